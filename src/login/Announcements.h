@@ -5,20 +5,20 @@
 
 #include <deque>
 
-// What the player must not miss, one thing after the other. A box does not survive the change of a scene, so each comes
+// Shows what the player must not miss, one box after the other. A box does not survive a change of scene, so each comes
 // back until it has been answered. The texts are those that are built in (see StartBox.h).
 class Announcements : public QVMonoSignleton<Announcements> {
 public:
 	struct Announcement {
 		int text = 0;
-		int left = 0; // none: one button, to say that it was read
+		int left = 0; // 0: only one button, to say that it was read
 		int right = 0;
 		OnEventCallBack answer;
-		bool holdsRoad = false; // the sign-in waits for the answer; all others wait for the board
+		bool holdsRoad = false; // the sign-in waits for the answer; otherwise the box waits for the board
 	};
-	// One with the same text takes the place of the first.
+	// An announcement with the same text as a waiting one takes its place.
 	void Add(Announcement announcement);
-	// Nobody needs this answer any more: its question goes, also from the screen. False when it was not asked.
+	// Takes the question with this answer back, also from the screen. False when there was none.
 	bool Withdraw(const OnEventCallBack &answer);
 
 protected:

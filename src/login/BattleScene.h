@@ -20,10 +20,10 @@ public:
 namespace battleScene {
 // Loads the battle's ground on top of what is there, then its screens.
 Routine LoadSceneAsync(Component &owner, std::string loadSceneName);
-// The template of a hero's figure; none when there is none. Enemies of the modes against the computer look different.
+// The template of a hero's figure, or none. Enemies of the modes against the computer look different.
 Ref<Object> GetTank(int iTankID, int iSkinID, bool bIsFirend);
 // The battle's ground lies askew: what stands upright on it is turned by an eighth.
 void AdjustBattleTraRotation(Object &figure);
-// Lifts a camera as high over it as a lens of this angle has to be to see what belongs to a battle.
+// Lifts a camera as high over the ground as it has to be, with this field of view, to see a battle.
 void SetCameraPerspective(Camera &camera, float fieldOfView);
 }

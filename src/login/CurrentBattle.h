@@ -6,7 +6,7 @@
 struct CurrentBattle {
 	int rule = 1;       // GSProto::RoomGameRule
 	int secondRule = 0; // GSProto::GameSecondType
-	int level = -1;     // that is fought for; 0 once the player is home again
+	int level = -1;     // that is played; 0 once the player is home again
 	int lastLevel = -1;
 	bool isAgainstComputer = false;
 	bool isInArena = false;

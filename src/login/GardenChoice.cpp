@@ -32,7 +32,7 @@ bool IsKnown(const EventArgs_BindAccountInfo &event)
 		   event.mQueryBindAccount->bAccountHaveData;
 }
 
-// By its id: what the player is linked to leads to another one.
+// Opens a garden by its id. The link goes, since it leads to another garden.
 void OpenByKey(const std::string &account, bool isOtherLost)
 {
 	gardenKeys::Return(account, isOtherLost);
@@ -48,7 +48,7 @@ void GardenChoice::OnCreated()
 	events.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&GardenChoice::HandleQueryBindAccountEvent>(this));
 }
 
-// A question that still stands is of the sign-in before: the server may have got its files back since.
+// A question that is still open belongs to the last sign-in, and is taken back: the server may have its files again.
 bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer)
 {
 	const bool wasAsked = Announcements::GetInstance().Withdraw(Bind<&GardenChoice::OnChoice>(this));
@@ -74,7 +74,8 @@ bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answe
 	return false;
 }
 
-// Whoever signs in with another account elsewhere than before has another garden there, unless it is a new one.
+// Whether the server has answered with another garden than the player's own. After a sign-in with another account
+// elsewhere that is right, unless the garden is a new one.
 bool GardenChoice::IsElsewhere(const GSProto::CMD_RS_AUTH_SC &answer) const
 {
 	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);

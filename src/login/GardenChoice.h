@@ -13,17 +13,19 @@ namespace GSProto {
 struct CMD_RS_AUTH_SC;
 }
 
-// Sees to it that players come to their own garden, linked or not. A server that does not know an account any more
-// answers with a new one, and so does one whose file was moved and has come back. Then the game stops, finds out which
-// of the player's gardens are known there, and asks. What he had before is offered again as soon as it is back.
+// Sees to it that players come to their own garden, linked or not. A server answers with a new account when its file
+// was moved, and also when the old file has come back, which lacks the latest account. Then the sign-in stops, the game
+// finds out which of the player's gardens are known there, and asks him. A garden that he had to leave is offered again
+// as soon as it is back.
 class GardenChoice : public QVMonoSignleton<GardenChoice> {
 public:
-	// The server lets the player in. False when he comes to another garden than his, and has to be asked first, or when
-	// a question has just settled itself; LoginManager hears of it when he goes on there.
+	// The server lets the player in. True when he can go on at once. False when this is not his garden, and he has to
+	// be asked first, or when an earlier question has just become needless. If he goes on with this answer after all,
+	// LoginManager::GoOn is called.
 	bool IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);
-	// Another sign-in begins, and will be answered anew.
+	// Another sign-in begins: the last answer does not count any more.
 	void ForgetAnswer();
-	// While the question stands, nothing else is to speak.
+	// Whether the player is being asked. No other box should open meanwhile.
 	bool IsAsking() const { return bool(mAnswer); }
 
 protected:
@@ -41,9 +43,9 @@ private:
 	void OnChoice(enClickType button);
 
 	// A garden that the server does not know.
-	RecordRef<GSProto::CMD_RS_AUTH_SC> mAnswer; // what it offers instead
-	std::vector<std::string> mOthers;           // of the player, which the server has not been asked about
-	std::string mKnown;                         // the one that it knows
+	RecordRef<GSProto::CMD_RS_AUTH_SC> mAnswer; // the new account that it offers instead
+	std::vector<std::string> mOthers; // of the player's accounts, those that the server has not been asked about yet
+	std::string mKnown;               // the one that the server knows
 
 	bool mHasAskedForFormer = false; // in this run
 	bool mIsAskingForFormer = false;

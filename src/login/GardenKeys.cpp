@@ -11,8 +11,8 @@
 #include <algorithm>
 
 namespace {
-constexpr char Server[] = "AccountServer";              // whose notes these are; none: those of the server at home
-constexpr char HomeServer[] = "http://127.0.0.1:22380"; // its name here, wherever it listens
+constexpr char Server[] = "AccountServer";              // whose notes these are; empty: those of the server at home
+constexpr char HomeServer[] = "http://127.0.0.1:22380"; // the home server's name here, whatever its port
 constexpr char FormerAccount[] = "FormerUUID";
 constexpr char OtherAccounts[] = "OtherUUIDs"; // joined by "#", the last one first
 constexpr char EndingAccount[] = "EndingUUID";
@@ -60,14 +60,14 @@ void KeepOther(const std::string &account)
 	WriteOthers(others);
 }
 
-// The server at home knows this desktop's own user, who keeps his secret himself, for all folders of the game. The host
-// of a channel brings a token with each sign-in.
+// Whether the game itself keeps the token of a linked account. It does not for the server at home, which knows this
+// desktop's user by a secret of his own (HomeSignIn.h).
 bool HasOwnToken()
 {
 	return BuildSystemConfig::IsChannelBuild() || !BuildSystemConfig::IsHomeServer();
 }
 
-// The notes of one server make room for those of another.
+// Puts the notes of the last server aside, and takes out those of this one.
 void GoTo(const std::string &now)
 {
 	const Preferences::Together together;

@@ -6,11 +6,12 @@
 #include <string_view>
 #include <vector>
 
-// The accounts that this device opens. Whoever knows an account's id is let in, so every server hears only of its own,
-// and no id is forgotten because another one came. The notes about who signs in ("UserUUID", "GuestUUID" and those of
-// the sign-in services) are always those of the server that is played on; the others wait beside them.
+// The accounts that this device can open. Anybody who knows an account's id can sign in with it, so each server is only
+// told the ids of its own accounts, and no id is forgotten when another one comes. The notes about who signs in
+// ("UserUUID", "GuestUUID" and those of the sign-in services) always belong to the server in use; those for other
+// servers are kept beside them.
 namespace gardenKeys {
-// Who signs in, for players with an account elsewhere: where, as whom, and with which token. Empty for guests.
+// The account elsewhere with which the player signs in: its service, its user and a token. Empty for guests.
 struct SignedIn {
 	std::string type, user, token;
 };
@@ -18,25 +19,26 @@ inline PerRun<SignedIn> signedIn;
 
 // Before the first sign-in of a run: the server whose start-up document the game reads.
 void ChooseServer(std::string_view address);
-// Whoever has no account yet gets one. False while another game of this folder is just asking for it: its account is
-// this one's, too.
+// False while another game of the same folder is just getting its first account: this game has to wait, and then uses
+// that account, too.
 bool MaySignIn();
 
-// After each sign-in: it has led to this account.
+// Called after each sign-in with the account that it has led to.
 void Keep(const std::string &account, bool isGuest);
-// Before a sign-in as a guest: he plays on where he was here, also when his garden is linked. The link stays.
+// Called before a sign-in as a guest: the player goes on in the garden that he had on this device, even if it is
+// linked. The link stays.
 void ChooseGuest();
-// The account that is played is gone from this device: the next sign-in begins a new one.
+// Removes the account in play from this device: the next sign-in begins a new one.
 void Forget();
 
-// Links the account that is played to one elsewhere. From now on that one signs in, from every device and every folder
-// of this desktop.
+// Links the account in play to one elsewhere, which signs in from now on, from every device and every folder of this
+// desktop.
 void Link(const std::string &type, const std::string &user, const std::string &token);
-// The same, but that one has a garden already, to which the next sign-in leads.
+// The same for an account elsewhere that has a garden already. The next sign-in leads to that garden.
 void GoOver(const std::string &type, const std::string &user, const std::string &token);
-// Nothing proves any more who the player is elsewhere. The account's id still opens the garden.
+// Removes the link. The account's id still opens the garden.
 void Unlink();
-// Under this name the protected store has what proves it.
+// The name under which the protected store keeps the token or secret that proves the link.
 const char *TokenName();
 
 // The server does not know this account any more, and the player begins a new one there. It may come back: servers keep
@@ -45,9 +47,9 @@ void KeepFormer(const std::string &account);
 std::string Former();
 // All accounts that were played here before, the last one first.
 std::vector<std::string> Others();
-// The player goes back to one of them. The one that he leaves is kept, and offered again if `isLost`.
+// The player goes back to one of these accounts. The one that he leaves is kept, and offered again if `isLost`.
 void Return(const std::string &account, bool isLost);
-// The player stays where he is. The other one is still noted, but not offered again.
+// The player stays where he is. The former account is still noted, but not offered again.
 void LeaveFormer();
 
 // The player has asked the server to delete this account, and nothing has told yet whether it is gone.

@@ -89,7 +89,7 @@ void LoginManager::SendRsReq()
 	NativeBridgeManager::GetInstance().SimpleLogin(); // goes on in HandleSDKMsgEvent
 }
 
-// Two games that are started at once get one garden: the second one waits until the first has its account.
+// Two games that are started at once share one garden: the second waits until the first has its account.
 void LoginManager::SendAuth()
 {
 	CancelCalls<&LoginManager::SendAuth>();
@@ -143,7 +143,7 @@ void LoginManager::OnAuth(const GSProto::SCMessage &message)
 	if (message.scAuth->iResult != 0)
 		OnAuthRefused(*message.scAuth);
 	else if (IsOverOtherGarden(message.scAuth->strUUID))
-		ReturnToLogo(); // which asks anew, when nothing of the first garden is open any more
+		ReturnToLogo(); // where the sign-in begins anew, without anything of the first garden
 	else if (GardenChoice::GetInstance().IsRightGarden(message.scAuth))
 		OnAuthAccepted(*message.scAuth);
 	notesClaim::LetGo();
@@ -193,7 +193,7 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 		BoardSession::GetInstance().ForgetPlayer();
 		GuideManager::GetInstance().Clear();
 		CustomerOrders::ForgetAll();
-		IAPTools::GetInstance().mInited = false; // it opens anew, and hands over what this player has paid for
+		IAPTools::GetInstance().mInited = false; // opened anew, it hands over what this player has paid for
 		if (GameManager::GetInstance().mActor)
 			GameManager::GetInstance().CreateActorFromNet();
 	}
@@ -282,14 +282,14 @@ void LoginManager::OnLoginSuccess()
 		game.CreateActorFromNet();
 	BoardCounters::GetInstance().ResetProps();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile()) {
-		// Notes of this device are by player, and some are read before the server has told the rest.
+		// The notes of this device are kept by account, and some are read before the rest of the profile has come.
 		profile->mUUID = Preferences::GetText(LocalConstKey::UserUUID);
 		if (!BoardCounters::GetInstance().IsKnown(eP_Exp))
 			profile->mPlayerLevel = 0;
 		TankSystem::SendQueryAssetsRequest(); // its answer leads on to the progress
 		PlayerSystem::SendQueryPlayerInfoRequest(Preferences::GetText(LocalConstKey::UserUUID));
 		PlayerSystem::SendQuerySevenDayawardRequest(); // a day may have begun meanwhile
-		PlayerSystem::SendTaskRequest();               // what a screen had asked for went with the old line
+		PlayerSystem::SendTaskRequest();               // a screen's question may have been lost with the old connection
 	}
 	if (!IAPTools::GetInstance().mInited)
 		IAPTools::GetInstance().Init();

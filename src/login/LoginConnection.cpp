@@ -73,7 +73,7 @@ void LoginManager::OnPing(const GSProto::SCMessage &message)
 	mPongTime = Time::Frame();
 	const int milliseconds = int((Time::Real() - mPingTime) * 1000) - OwnPingTime;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_USER_PING, EventArgs_UserPingInfo{milliseconds});
-	constexpr int Unsteady = 10'000; // milliseconds; less comes from the line
+	constexpr int Unsteady = 10'000; // milliseconds; less is only the connection's delay
 	const std::int64_t back = ServerClock::GetServerTimeMs() - std::int64_t(message.scPing->iTimeMilliseconds);
 	ServerClock::m_ServerTimeMS = std::int64_t(message.scPing->iTimeMilliseconds);
 	if (const std::shared_ptr<PlayerMap> map = OpenMap::Get(); map && back > Unsteady)
@@ -97,7 +97,7 @@ void LoginManager::WaitForSignIn()
 	CallEvery<&LoginManager::SilenceTick>(LongestSilence, LongestSilence);
 }
 
-// However slow the line is, it is not dead.
+// Each answer on the way shows that the connection is alive, however slow: the waiting time begins anew.
 void LoginManager::OnStepAnswered(int command)
 {
 	if (!IsCallPending<&LoginManager::SilenceTick>())
@@ -121,7 +121,7 @@ void LoginManager::ReConnect()
 	QVNetworkManager::Close();
 	if (ThisDevice().Network() != NetworkKind::None) {
 		Connect();
-		if (!UILogo::GetInstanceWithoutCreate()) // which has its own signs, and perhaps a form to fill in
+		if (!UILogo::GetInstanceWithoutCreate()) // the logo scene shows the wait itself, and perhaps a form to fill in
 			UINetTipsSgl::Show();
 		return;
 	}
@@ -138,7 +138,7 @@ void LoginManager::ReLoginTips()
 		Bind<&LoginManager::HandleReLoginCallBack>(this), true);
 }
 
-// Only once the player is signed in again.
+// Called when the player is signed in again, or the road is left. A connection alone does not end the notice.
 void LoginManager::StopReLoginTips()
 {
 	CancelCalls<&LoginManager::ReLoginTips>();
@@ -171,10 +171,10 @@ void LoginManager::OnPause(bool isPaused)
 	if (isLong && !isCallSDKing)
 		return ReturnToLogo();
 	if (!isLong && mLoginState == enLoginState_ConnetedFastRs)
-		StartPingTick(0); // the server has its whole time to answer again
+		StartPingTick(0); // the server gets the whole time for an answer anew
 }
 
-// No frame has moved the clocks meanwhile.
+// While the game was away, no frame has moved the clocks.
 void LoginManager::PassTimeAway(double seconds)
 {
 	if (seconds <= 0)
@@ -195,8 +195,8 @@ void LoginManager::OnKickOff(const GSProto::SCMessage &message)
 	TellKickOff();
 }
 
-// Again and again: on the way from one scene to the next there is no place for a box. Left alone, the way to a board
-// would end in another sign-in, which throws out whoever plays now.
+// Repeated, because between two scenes there is no place for a box. A board that is still being loaded is given up: it
+// would end in another sign-in, which throws out the device that plays now.
 void LoginManager::TellKickOff()
 {
 	const OnEventCallBack callback = Bind<&LoginManager::HandleKickOff>(this);

@@ -25,7 +25,7 @@ struct LoginJosnData {
 	std::string app_update_url;
 	std::string app_rate_url;
 	std::string homesite_url;
-	std::string news_url; // news and live information answer a form with the field "lang"
+	std::string news_url; // news and live information are asked for by a form with the field "lang"
 	std::string tv_url;
 	std::string build_mode; // "debug": every zone counts, for everybody
 	std::string maintenance;

@@ -83,7 +83,7 @@ void LoginManager::OnStart()
 	PBNetworkWrapper::mBulletAppearEvent.Add(
 		[](const BulletListMsg &bullets) { LogInfo("OnBulletAppear : " + ToText(bullets.szBulletList.size())); });
 	QVNetworkManager::mNotStartedEvent.Add([this] { TestHosts(); });
-	GuideManager::GetInstance(); // it hears of a tap before any block does, which may be gone after it
+	GuideManager::GetInstance(); // made now, to hear of a tap before the blocks, which may be gone after it
 	TileMapEditorManager::onNothingToPlay.Add(Bind<&LoginManager::TellDamage>(this));
 	GlobalEventManager::GetInstance()
 		.SubscribeEvent(EVENT_GLOBAL_SDK_MSG, Bind<&LoginManager::HandleSDKMsgEvent>(this))
@@ -106,7 +106,7 @@ void LoginManager::OnFrame()
 	QVNetworkManager::RunNetwork();
 }
 
-// Whoever has to update can only do so or leave.
+// A player who has to update can only do so or leave.
 void LoginManager::GoBack()
 {
 	const Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate();
@@ -117,7 +117,7 @@ void LoginManager::GoBack()
 		ConfirmExitGame();
 }
 
-// One step a frame. What waits for the server goes on in its answer.
+// One step a frame. The steps between them are taken when the server answers.
 void LoginManager::StepRoad()
 {
 	switch (mLoginState) {
@@ -177,7 +177,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	struct Case {
 		int command;
 		void (LoginManager::*handle)(const GSProto::SCMessage &);
-		bool isStep = false; // it leads on, and must not do so once the road was left
+		bool isStep = false; // it leads on to the next step, and is ignored once the road was left
 	};
 	static constexpr Case cases[] = {
 		{GSProto::CMD_PING, &LoginManager::OnPing},
@@ -201,7 +201,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	(this->*known->handle)(message);
 }
 
-// There is no other answer to a sign-in then, nor to the next one.
+// A server that wants an update answers neither this sign-in nor another one.
 void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 {
 	LeaveRoad();
@@ -235,7 +235,7 @@ void LoginManager::OnConnectResult(bool isSuccess)
 	WaitForSignIn();
 }
 
-// Also when a connection is lost that was there.
+// Also called when an open connection is lost.
 void LoginManager::OnConnectFailed()
 {
 	const NetZone *zone = GetNetZone(Preferences::GetInt(LocalConstKey::ZoneId, -1));
@@ -265,7 +265,7 @@ void LoginManager::ReturnToLogo()
 	LoadScene("UILogo");
 }
 
-// There is nothing to play on. The player can try again from the start.
+// The maps or the elements are damaged, and there is nothing to play on. The player can try again from the start.
 void LoginManager::TellDamage()
 {
 	startBox::Tell(enLanguage::KEY_START_DAMAGED, enLanguage::KEY_START_AGAIN, [this](enClickType) {
@@ -286,7 +286,7 @@ void LoginManager::ConfirmExitGame()
 {
 	if (BuildSystemConfig::IsChannelBuild())
 		return NativeBridgeManager::GetInstance().SimpleExit();
-	// Another question keeps its place: whoever asked it waits for the answer.
+	// Another question keeps its place, as its caller waits for the answer.
 	const OnEventCallBack callback = Bind<&LoginManager::HandleExitGame>(this);
 	if (!UIMessageBoxSgl::GetOpen() || startBox::IsOpen(callback))
 		startBox::AskToLeave(callback, true);

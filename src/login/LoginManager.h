@@ -47,30 +47,30 @@ enum enLoginState {
 	enLoginState_Result,
 };
 
-// Brings the player to the game server and keeps the connection: picks the zone that answers fastest, connects, signs
-// in, fetches the profile and enters the board; later it notices when the server is gone, and walks the same road
-// again. The logo scene makes it; it lives for the rest of the run. Every message of the server is handed out from
-// within its frames.
+// Brings the player to the game server and keeps the connection. It picks the zone that answers fastest, connects,
+// signs in, fetches the profile and enters the board: this is the road, which it walks again when the server is gone.
+// It is made by the logo scene and lives for the rest of the run. All messages of the server are handed out in its
+// OnFrame.
 //
-// What others need of it stands in rooms of its own, which it shows under its own names, too: who signs in
-// (GardenKeys.h), the start-up document, the ways onto the maps, the battle of the older game.
+// Some of its members are only old names for things that have headers of their own: who signs in (GardenKeys.h), the
+// start-up document, the ways onto the maps, the battle of the older game.
 class LoginManager : public QVMonoSignleton<LoginManager> {
 public:
-	// Two start-up documents, and two letters between their names. The first is as it came last, also when it keeps the
-	// player out; the second is the one that lets this build play.
+	// Two start-up documents, whose names differ only in the order of two letters. The first is the last one that came,
+	// even if it keeps the player out; the second is the last one that lets this build play.
 	const std::optional<LoginJosnData> &mLoginJsonData = *startDocument::latest;
 	const std::optional<LoginJosnData> &mLoginJosnData = *startDocument::accepted;
 	VersionData mVersionData{"0.0.0.0"};
 	bool mExperienceService = false; // this build is newer than the live one, and has zones of its own
 
-	// Zones. The chosen one is the note "ZoneId"; the fastest becomes it at every start.
+	// Zones. The chosen one is kept as the note "ZoneId"; at every start it is the fastest.
 	void InitZone();
-	// Measures all zones at once, which takes a second at most, and calls back. Without a zone it never does.
+	// Measures all zones at once, which takes a second at most, then calls back; without any zone it never calls back.
 	void TestHosts(Handler<> onFastestTested = {});
 	// Measures one zone, however long it takes. It becomes the chosen one if there is none yet.
 	Routine OrvanePing(NetZone zone);
 	const NetZone *GetNetZone(int id) const;
-	// After a sign-in that did not get through: the next one of the list.
+	// After a sign-in that did not get through: chooses the next zone of the list.
 	void ConnectedFailReSetZoneID();
 	int GetRSPort(const NetZone *zone) const;
 	std::vector<NetZone> mZones; // after a measurement the fastest comes first
@@ -117,8 +117,8 @@ public:
 	// The same for what happens live; then the server is asked for new mail.
 	Routine SetLive();
 	std::string mLiveInfoJosn;
-	// Whether an account elsewhere belongs to a player already; EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT has the answer. A
-	// server that checks sign-ins tells only whoever has the token.
+	// Asks whether an account elsewhere belongs to a player already; EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT brings the
+	// answer. A server that checks sign-ins only tells those who have the token.
 	static void SendQueryBindAccountRequest(
 		int accountType, const std::string &strAccountID, const std::string &strChannel, const std::string &token = "");
 	static void SendDelAccountRequest();
@@ -243,7 +243,7 @@ private:
 	int mPongTime = 0;        // the frame of the last sign of life from the server
 	double mConnectTime = -1; // game time of the last attempt to connect again
 	bool mIsBackKeyHeld = false;
-	double mLastFrame = DateTime::Uptime(); // a machine that falls asleep does not say so before
+	double mLastFrame = DateTime::Uptime(); // a machine that falls asleep does not announce it
 	bool mbPause = false;
 	int mKickOffText = 0;
 

@@ -16,7 +16,7 @@
 
 namespace {
 constexpr double LongestPing = 1;  // seconds
-constexpr int SlowestDelay = 1000; // what a zone gets that does not answer
+constexpr int SlowestDelay = 1000; // for a zone that does not answer
 
 int ChosenZone()
 {
@@ -38,7 +38,7 @@ std::optional<NetZone> ReadZone(const LoginData &row, bool isNamedByItself)
 	return NetZone{*id, isNamedByItself ? row.locId : TextOf(*name), row.ip, *port};
 }
 
-// Zones that are equally fast end in the order that these swaps give them.
+// No standard sort: the order of equally fast zones is the one that these swaps give.
 void SortByDelay(std::vector<NetZone> &zones)
 {
 	for (std::size_t i = 0; i < zones.size(); i++)
@@ -71,7 +71,7 @@ void LoginManager::InitZone()
 
 void LoginManager::TestHosts(Handler<> onFastestTested)
 {
-	// Whoever waits for a measurement still hears of it when it begins anew.
+	// A caller that waits for a measurement under way is called when the new one has ended.
 	if (onFastestTested || !mHostTest.IsRunning())
 		OnFastestHostTested = std::move(onFastestTested);
 	mHostTest.Stop();

@@ -12,8 +12,8 @@ void LoadMainScene();
 void LoadInstanceScene();
 }
 
-// What comes in place of the home map; empty: that is shown.
+// The scene that is loaded in place of the home map; empty: the home map itself.
 inline PerRun<std::string> mainScene;
 
-// The home screen has not been there since the logo scene.
+// True until the home screen has opened once since the logo scene.
 inline PerRun<bool> comesFromLogo = true;

@@ -62,7 +62,7 @@ void QVZoneList::SelectZone(int id)
 	mCurZone->SetDisplay(*zone, false);
 }
 
-// The delays come in one after the other.
+// Shows the delays anew now and then: they come in one after the other.
 void QVZoneList::OnFrame()
 {
 	if (mCurFrame == 0)

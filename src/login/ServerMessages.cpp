@@ -68,7 +68,7 @@ void OnError(const SCMessage &message)
 {
 	const int code = message.scErrorMsg->iErrorCode;
 	UINetTipsSgl::Hidden();
-	const int textId = int(10000u + unsigned(code)); // also of a senseless one
+	const int textId = int(10000u + unsigned(code)); // unsigned: any code may come
 	if (textId == startText::DiskFull)
 		return TellFullDisk();
 	if (Ledger::IsAsking())
@@ -89,7 +89,7 @@ void OnNotice(const SCMessage &message)
 		LoginManager::GetInstance().mBannerList.push_back(message.scNotify->strMessage);
 }
 
-// Accounts elsewhere that the player binds.
+// Answers about accounts: whether the server knows one (GardenChoice asks, too), and whether one has been linked.
 void OnBindAccountQueried(const SCMessage &message)
 {
 	UINetTipsSgl::Hidden();
@@ -146,7 +146,7 @@ RedTipType MarkOf(const DayTaskData &task, int kind)
 	return kind == 0 && row->mIsPassTitan == 1 ? RedTipType::Warning : RedTipType::Normal;
 }
 
-// Whether being active has earned something that was not taken yet.
+// Whether a reward for the day's activity waits to be taken.
 bool HasVitalityReward(const PlayInfoData &profile)
 {
 	return std::ranges::any_of(DailyTaskFactory::GetInstance().GetVitalityRewardIDList(),
@@ -169,7 +169,7 @@ void OnDayTasks(const SCMessage &message)
 	Tell(EVENT_DAYTASK_REDPOINT, EventArgs_DayTaskRedPoint{enTypeVornTaskTab::Activity, activity});
 }
 
-// After a refusal the lists are only asked for again: no task shows that it gives something.
+// After a refusal the task is 0: the lists are asked for again, but no task shows a reward.
 void TellOfTask(int result, int task)
 {
 	Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq{result == enCommonResult_OK ? task : 0});
@@ -191,8 +191,8 @@ void OnDayTaskNews(const SCMessage &)
 		PlayerSystem::SendTaskRequest();
 }
 
-// The sign-in of the day. The home screen asks for it each time when it comes, and at midnight. The calendar opens
-// there when it is due, once a day; whoever starts the game anew may see it again.
+// The calendar with a present for each day. The home screen asks for it each time it opens, and at midnight. If a
+// present is due the calendar opens there, once a day; after a restart of the game it may open again.
 void OnSignIn(const SCMessage &message)
 {
 	static PerRun<std::int64_t> openedOn;
@@ -208,11 +208,11 @@ void OnSignIn(const SCMessage &message)
 	};
 	if (SignInSgl::GetOpen())
 		return open();
-	UIRootCacheManager::DoRemoveTask(enFuncName_SignIn); // that of yesterday
+	UIRootCacheManager::DoRemoveTask(enFuncName_SignIn); // yesterday's calendar may still wait to open
 	UIRootCacheManager::OpenTask(enFuncName_SignIn, open);
 }
 
-// The calendar has seen to what the player gets.
+// Only shows the present: the deal that the calendar has begun gives it (SignInScript::OnSignIn).
 void OnSignInAward(const SCMessage &message)
 {
 	const auto &awards = message.scSignInGetAward->szAwadList;
@@ -271,7 +271,7 @@ void OnChampionshipInvite(const SCMessage &message)
 	PassOn<EVENT_CHAMPIONSHIP_INVITE, &SCMessage::scChampionshipInvite>(message);
 }
 
-// Each piece shows by itself, and in any order.
+// Each piece is shown by itself, in a random order.
 void OnChestOpened(const SCMessage &message)
 {
 	constexpr std::size_t mostPieces = 100;

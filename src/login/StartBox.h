@@ -31,12 +31,12 @@ struct startText {
 };
 
 namespace startBox {
-// One button.
+// Opens a box with one button.
 void Tell(int text, int button, OnEventCallBack callback, bool hasClose = false);
-// Two; the right one says yes.
+// Opens a box with two buttons; the right one says yes.
 void Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose = false,
 	enMessageBoxHarm harm = enMessageBoxHarm::None);
-// Whether to end the game.
+// Asks whether to end the game.
 void AskToLeave(OnEventCallBack callback, bool hasClose);
 // Whether the box that is open now answers to this callback.
 bool IsOpen(const OnEventCallBack &callback);

@@ -14,7 +14,7 @@ public:
 	// The callback is called when the player has closed the news.
 	void Open(const std::string &news, Handler<> callback);
 	void SetDisplay(const std::string &news);
-	// Fetches them first. Nothing opens when there is nowhere to fetch them from, or the answer is no text.
+	// Fetches the news and shows it. Without an address or a text, nothing opens, and nothing is called back.
 	static void SetAnnouncement(Handler<> callback);
 
 	void OnCloseClick();

@@ -132,7 +132,7 @@ void UIDownLoad::ShowLoginButtons()
 	if (Preferences::GetText(LocalConstKey::SSOUserID).empty())
 		OnGuestClick();
 	else if (BuildSystemConfig::IsChannelBuild())
-		DoRealLogin(); // its host brings who signs in
+		DoRealLogin(); // the channel's own app tells who signs in
 	else
 		SignInByLink();
 }
@@ -145,7 +145,7 @@ void UIDownLoad::SignInByLink()
 	ProtectedStore::Get(gardenKeys::TokenName(), Bind<&UIDownLoad::OnToken>(this));
 }
 
-// The desktop has asked for the password once. The player may unlock the key ring in another way.
+// The desktop asks for the key ring's password once. Later tries just look whether it has been unlocked otherwise.
 void UIDownLoad::AskKeyRingAgain()
 {
 	ProtectedStore::Get(gardenKeys::TokenName(), Bind<&UIDownLoad::OnToken>(this), true);
@@ -154,7 +154,7 @@ void UIDownLoad::AskKeyRingAgain()
 void UIDownLoad::OnToken(const std::optional<std::string> &token)
 {
 	if (!mIsAwaitingKeyRing)
-		return; // the player has signed in otherwise
+		return; // the player has signed in another way meanwhile
 	if (!token) {
 		CallLater<&UIDownLoad::AskKeyRingAgain>(KeyRingWait);
 		return TellKeyRing();
@@ -279,8 +279,8 @@ void UIDownLoad::WaitLonger(int command)
 		AwaitAnswer();
 }
 
-// The sign-in has not left this scene: perhaps another zone answers. It goes on by itself meanwhile, and the player
-// still reads so.
+// The sign-in takes too long: perhaps another zone answers. The game goes on trying meanwhile, and the text that says
+// so stays.
 void UIDownLoad::ReShowLoginForm()
 {
 	LoginManager::GetInstance().ConnectedFailReSetZoneID();

@@ -26,11 +26,12 @@ public:
 	bool getDownloadFinishState() const { return mFinish; }
 	void SetSlider(bool show);
 
-	// Signs in as whoever did so last.
+	// Signs in with the last account.
 	void ShowLoginButtons();
 	// The sign-in was refused: the form comes at once.
 	void EndLogin();
-	// The server has answered this question. What it answers again after a break leads no further.
+	// The server has answered this question, so the wait begins anew. A second answer to it, after a broken connection,
+	// does not count as progress.
 	void WaitLonger(int command);
 	// While the player has a question to answer, the wait for the server rests.
 	void WaitForPlayer(bool isOn);

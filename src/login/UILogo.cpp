@@ -36,7 +36,7 @@ constexpr float NextTry = 7;
 constexpr float LongestSearch = 7; // before the player hears that there is no network
 constexpr int AccountStart = 8;    // letters
 
-// The time keeps everybody on the way from answering with an old document.
+// The time in the address keeps caches on the way from answering with an old document.
 std::string WithTime(const std::string &address)
 {
 	return address + "?time=" + ToText(DateTime::UtcNow().SecondsSince(DateTime::UnixStart()));
@@ -67,7 +67,7 @@ void UILogo::OnStart()
 void UILogo::OnDestroyed()
 {
 	mHeldTasks.reset();
-	Time::SetScale(1); // nobody else would, if the player is looking elsewhere now
+	Time::SetScale(1); // OnFocus may have stopped the time
 }
 
 void UILogo::OnFocus(bool hasFocus)
@@ -113,7 +113,7 @@ void UILogo::GotoDownLoading()
 		CallLater<&UILogo::badNetTip>(LongestSearch);
 }
 
-// Several may be under way. The first document that can be read counts.
+// Several requests may be under way. The first document that can be read counts.
 Routine UILogo::GetSend(std::string url)
 {
 	const WebAnswer answer = co_await WebGet(url);
@@ -193,7 +193,7 @@ void UILogo::TellLowVersion()
 		Bind<&UILogo::HandleLowVersionMessageBoxCallback>(this));
 }
 
-// There is nothing else to do here; the page may be wanted again.
+// The notice comes back: there is nothing else to do here, and the player may want the page again.
 void UILogo::HandleLowVersionMessageBoxCallback(enClickType)
 {
 	ThisDevice().OpenAddress(mDownloadAppUrl);

@@ -17,14 +17,14 @@ struct LoginJosnData;
 // through it as well.
 class UILogo : public QVMonoSignleton<UILogo> {
 public:
-	// Who is signing in. Only the beginning: the whole id is all that opens a guest's account.
+	// Shows who is signing in. Only the beginning of the id: whoever knows all of it can open a guest's account.
 	void ShowAccount(const std::string &strUUID);
 	void ShowLoginForm();
 	// The server has answered this question on the way to the board.
 	void WaitLonger(int command);
-	// A question stands on the way to the board, or has been answered.
+	// The player has to answer a question on the way to the board (true), or has done so (false).
 	void WaitForPlayer(bool isOn);
-	// When the player has to update: whether to leave the game instead. False when there is no such notice.
+	// When the player has to update: asks whether to leave the game instead. False when there is no such notice.
 	bool AskToLeave();
 	// The bosses of this level can be fought again at once.
 	static void SetPveBossCDTime(int id);
@@ -36,7 +36,7 @@ protected:
 	void OnDestroyed() override;
 
 private:
-	// The document.
+	// The start-up document.
 	void logoInit();
 	void TryAgainAndAgain();
 	void GotoDownLoading();
@@ -63,7 +63,7 @@ private:
 	std::string mHttpUrl; // where the next try asks for the document
 	std::string mDownloadAppUrl;
 	bool mHasDocument = false;
-	std::optional<HeldTasks> mHeldTasks; // what the garden has to say is said there
+	std::optional<HeldTasks> mHeldTasks; // news about the garden waits until the garden is shown
 
 	DESCRIBED(UILogo, Component)
 };

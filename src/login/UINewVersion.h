@@ -9,7 +9,7 @@ class Label;
 // Tells the player that this version cannot go on, and leads to the page with the new one.
 class UINewVersion : public Component {
 public:
-	// An error is only read and closed.
+	// With `bError` the text is only to be read and closed.
 	void SetDisplay(const std::string &content, bool bError);
 	void OnNewVersionEvent();
 	bool IsError() const { return mError; }

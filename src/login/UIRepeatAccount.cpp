@@ -33,7 +33,7 @@ enum WindowText {
 	ReallyBind = 2227,
 };
 
-// A rank that nobody knows leaves what the template shows.
+// For an unknown rank, what the template shows stays.
 void ShowRank(int rank, Sprite &icon, Label &name)
 {
 	if (const auto &row = SegmentManager::GetInstance().GetSegmentItem(rank)) {
@@ -114,7 +114,7 @@ void UIRepeatAccount::OnBackEvent()
 	UIRepeatAccountSgl::PopHidden();
 }
 
-// The window is gone when the player answers.
+// The callback must not use this window: it is closed when the player answers.
 void UIRepeatAccount::SendBindAccountReq(bool bUseCurrentData)
 {
 	UIMessageBoxSgl::Open({.mTitle = TextOf(Notice),

@@ -14,7 +14,7 @@ struct AccountSegment;
 // The sign-in that the player wants to bind has a garden already: which of the two goes on?
 class UIRepeatAccount : public Component {
 public:
-	// With how far the other garden is.
+	// `data` tells how far the other garden is.
 	void Open(const GSProto::AccountSegment &data);
 	void SetDiplay();
 

@@ -7,7 +7,7 @@
 
 // Texts that the start-up document points at: the news, and what happens live.
 
-// Asks for one in the player's language, under the waiting sign; whoever asks takes that away with the answer:
+// Asks for such a text in the player's language, and shows the waiting sign, which the caller hides after the answer:
 //
 //     const WebAnswer news = co_await AskForText(document.news_url);
 //     UINetTipsSgl::Hidden();

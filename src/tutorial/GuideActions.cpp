@@ -31,7 +31,7 @@ void LetView(bool isFree)
 		view->SetTapwellAction(isFree);
 }
 
-// The first of them that lies in the open.
+// The first of these elements that lies in the open.
 Ref<Object> FirstOf(const std::vector<int> &elements)
 {
 	for (int element : elements)
@@ -52,7 +52,7 @@ void TurnTo(const Ref<Object> &block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 }
 
-// The counters and doors lie around it, and an arrow stands over what it points to.
+// Whether a block can be seen between the counters and doors, with room for an arrow above it.
 bool IsInView(const Ref<Object> &block)
 {
 	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
@@ -65,8 +65,8 @@ bool IsAnyInView(const std::vector<int> &elements)
 	return std::ranges::any_of(elements, [](int element) { return IsInView(FirstOf({element})); });
 }
 
-// Of the lands that can be opened now, the one nearest to the middle of the view. The tip of the finger leaves the
-// price to be read.
+// Of the areas that can be opened now, the one nearest to the middle of the view. The finger points a little lower, so
+// that the price can be read.
 Vec3 PlaceOfLand()
 {
 	constexpr Vec3 belowThePrice{0, -0.2f, 0};
@@ -92,7 +92,7 @@ bool IsOnLand(int target)
 	return target == GuideTarget_Chest || target == GuideTarget_Land;
 }
 
-// The places on the market's door and on a land's button leave them to be seen already.
+// The places for the market's door and a land's button are chosen so that the finger covers neither.
 GuidePanelScript::Target KindOf(int target)
 {
 	if (target == GuideTarget_Market || target == GuideTarget_Land)
@@ -317,7 +317,7 @@ bool guideActions::Do(const GuideAction &action)
 	return true;
 }
 
-// The board may be gone, and brings its own hands and hints when it comes again.
+// The board may be gone: then there is nothing to free, and the next one begins with everything allowed.
 void guideActions::FreeHands()
 {
 	LetView(true);

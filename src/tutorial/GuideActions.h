@@ -7,8 +7,8 @@
 namespace guideActions {
 // False when the step ends here.
 bool Do(const GuideAction &action);
-// The player has all that tutorials take away, and nothing points anywhere any more.
+// Gives the player back all that tutorials take away, and removes everything that points at something.
 void GiveBack();
-// Only what he may do: the hints stay.
+// Only lets the player touch everything again: the hints stay.
 void FreeHands();
 }

@@ -35,19 +35,19 @@
 DESCRIBE(GuideManager)
 
 namespace {
-// A hint is looked for anew when what has been combined lies on its place.
+// All in seconds. After a combine, the next hint is looked for once the result lies in its place.
 constexpr float CombineTime = 0.6f;
 constexpr float NextGuideTime = 0.5f;
-constexpr float AimingTime = 0.1f; // until he may have pressed what he aims at
-// A player who does something else may do so again after that.
+constexpr float AimingTime = 0.1f; // a player who is about to press something has done it by then
+// After this time a step no longer keeps the player from doing something else.
 constexpr float Patience = 8;
-// Who has touched nothing for so long is not busy with something of his own; and here he may not know how to go on.
+// A player who has touched nothing for the short time is not busy; after the long one he may not know how to go on.
 constexpr float ShortRest = 2.5f, LongRest = 9;
-// What he has done may have ended a task. On a slow line the server says so only then.
+// What the player has done may have ended a task. On a slow connection the server takes this long to say so.
 constexpr float AnswerTime = 2.5f;
-// He may also think. What lies elsewhere can wait, for the view would leave what he thinks about.
+// Before the view moves elsewhere. The player may be thinking about what he sees now.
 constexpr float RestFromThought = 12;
-// The home screen is whole again when no tutorial has followed by then.
+// If no other tutorial has begun by then, the whole home screen shows again.
 constexpr float HomeScreenTime = 3;
 
 constexpr int FirstTaskLandPrice = 5; // magic sticks
@@ -88,14 +88,14 @@ float RestBefore(int guide)
 	case enGuide_GuideTreatment:
 		return RestFromThought;
 	case enGuide_GuideCleanUpPools2:
-	case enGuide_GuideCompoundWaterdroplets: // they show once more what has been shown before
+	case enGuide_GuideCompoundWaterdroplets: // both repeat what has been shown before
 		return LongRest;
 	default:
 		return ShortRest;
 	}
 }
 
-// A window, or people who talk.
+// Whether a window is open or people talk.
 bool IsAnythingToRead()
 {
 	return UIRootCacheManager::GetInstance().IsBusy() || GuidePanelSgl::IsTalking();
@@ -136,7 +136,7 @@ bool GuideManager::IsFinished(int guide) const
 	return std::ranges::count(mFinishGuideList, guide) > 0;
 }
 
-// The first rule that applies decides, also when its tutorial is over.
+// The first rule that applies decides, even if its tutorial is over already.
 int GuideManager::DueGuide() const
 {
 	const int level = PlayInfoData::iCurrentLevel();
@@ -203,7 +203,7 @@ void GuideManager::CheckGuide()
 	const float rest = RestBefore(due);
 	if (const float wait = SecondsToRest(hasJustCome && rest == ShortRest ? 0 : rest); wait > 0)
 		CallLater<&GuideManager::CheckGuide>(wait);
-	else if (!Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel()) // he has asked for that, and may read it
+	else if (!Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel()) // what the player has asked to see
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
@@ -233,7 +233,7 @@ void GuideManager::GoOnAfterRest()
 	GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
-// It shows parts of the home screen itself.
+// The first tutorials show the parts of the home screen one by one themselves.
 bool GuideManager::IsIntroductionDue() const
 {
 	const int due = OwnBoard() ? DueGuide() : enGuide_GuideMax;
@@ -256,7 +256,7 @@ void GuideManager::Begin(int guide)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_REFRESH);
 }
 
-// One that waits for magic sticks, or lets him try, leaves the player to himself.
+// A tutorial that waits for magic sticks, or lets the player try by himself, does not lead him.
 bool GuideManager::IsLeading() const
 {
 	return mCurrentGuide != enGuide_GuideMax && !mLetsHimTry && mGuideStep != StepWithoutSticks(mCurrentGuide);
@@ -305,7 +305,8 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 	return true;
 }
 
-// Between two tutorials there are windows that announce what comes, and then the next one shows what it needs.
+// Waits while windows announce what comes, or while another of the first tutorials is due: those show the parts that
+// they need.
 void GuideManager::ShowHomeScreen()
 {
 	if (IsAnythingToRead() || homeScreen::IsOpening() || IsIntroductionDue())
@@ -341,7 +342,7 @@ void GuideManager::DoStep()
 void GuideManager::FreeHands()
 {
 	if (GuidePanelSgl::IsTalking())
-		CallLater<&GuideManager::FreeHands>(Patience); // it has not been shown yet
+		CallLater<&GuideManager::FreeHands>(Patience); // what the step shows only comes after the talk
 	else if (mCurrentGuide != enGuide_GuideMax)
 		guideActions::FreeHands();
 }
@@ -368,7 +369,7 @@ bool GuideManager::GuideJumpStep(int guide, int iStep, bool nextFrameExecute)
 	return true;
 }
 
-// The first clouds lead to bees that are welcomed, which takes its time.
+// The end of the bees' welcome after the first clouds is reported as step 4, while step 3 still runs.
 bool GuideManager::GuideStepFinish(int guide, int iStep)
 {
 	GuideManager &self = GetInstance();
@@ -378,7 +379,7 @@ bool GuideManager::GuideStepFinish(int guide, int iStep)
 	return false;
 }
 
-// What it had shown has gone with the scene. It begins anew when the player is back.
+// What the tutorial had shown has gone with the scene. It begins anew when the player is back.
 void GuideManager::EndWithItsScene()
 {
 	if (!mScene || *mScene)
@@ -398,24 +399,24 @@ void GuideManager::OnFrame()
 		mHeldOffers.reset();
 	else if (!mHeldOffers)
 		mHeldOffers.emplace(HeldTasks::Offers);
-	// Whoever talks goes on when the screen or the board becomes another one, and then so does it.
+	// People who talk go on when the screen or the board changes, so the step need not begin anew for that.
 	if (GuidePanelSgl::IsTalking()) {
 		mScreen = ThisDevice().ScreenSize();
 		mMap = OpenMap::Get();
 	}
-	// What a finger points at stands elsewhere on a screen of another shape.
+	// On a screen of another shape, what the finger points at is elsewhere: the step begins anew.
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
 		mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
-	// After a broken line the board comes again, without arrows and panels.
+	// After a lost connection the board comes anew, without arrows and panels: the step is repeated.
 	if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !IsCallPending<&GuideManager::DoStep>())
 		StepLater(mGuideStep, NextGuideTime);
-	// A window has taken the overlay away. What it showed comes back after that.
+	// A window has closed the overlay: the step is repeated once nothing is left to read.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !IsAnythingToRead())
 		GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
-// Only pools are more than their tasks ask for. The others are shown after a rest, if the tutorial is still due then.
+// Only pools are left over after their task. They are shown after a rest, if the tutorial is still due then.
 void GuideManager::EndArrowsOfTask()
 {
 	if (mCurrentGuide != enGuide_GuideCleanUpPools && mCurrentGuide != enGuide_GuideCleanUpPools2)
@@ -510,20 +511,20 @@ void GuideManager::HandleAchievementFinishEvent(int task)
 		GuideJumpStep(enGuide_GuideCompoundWaterdroplets, 3);
 	if (task == 105)
 		GuideJumpStep(enGuide_GuideMakeOrder, 9);
-	if (task == 110) // its tutorial may not come to its end
+	if (task == 110) // its tutorial may end before it opens the market
 		OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market);
-	// On a slow line its tutorial has ended before, and no other was due then.
+	// On a slow connection, the task's tutorial has ended before this answer came, and no other was due then.
 	CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 }
 
-// Usually a window announces a new task, and looks for its tutorial at its end. On a slow line it has closed already.
+// Usually the window about a new task checks for a tutorial when it closes. On a slow connection that is too early.
 void GuideManager::HandleAchievementCreateEvent()
 {
 	CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 }
 
-// The server may know of more than this device; nothing is ever closed again. Of the tasks of the day it may still say
-// what was so on an earlier one.
+// The server may know of more open features than this device; none is ever closed again. What it says of the tasks of
+// the day may be out of date.
 void GuideManager::OnRecvPackage(const GSProto::SCMessage &message)
 {
 	if (message.iCmd != GSProto::CMD_UPDATE_GUIDESTEP)

@@ -22,9 +22,9 @@ struct SCMessage;
 // Leads a new player through the game, one tutorial after the other. Which tutorial is due follows from the board, the
 // tasks and the level each time anew, so nothing else is kept; what a tutorial does is a table (GuideSteps.h).
 //
-// Nobody has to follow. Whatever a tutorial takes away while it shows something comes back after a while, and at its
-// end in any case. None begins, and moves the view, while somebody is busy. What he has done once he tries by himself:
-// he is shown it again when he asks, or has rested for a while.
+// Nobody has to follow. Whatever a tutorial forbids while it shows something is allowed again after a while, and at its
+// end in any case. No tutorial begins, or moves the view, while the player is busy. Once he has followed a step, he
+// tries by himself: it is shown again only when he asks, or has done nothing for a while.
 class GuideManager : public QVMonoSignleton<GuideManager> {
 public:
 	// Begins the tutorial that is due, and ends one that no longer is, as soon as all windows that announce what comes
@@ -34,22 +34,22 @@ public:
 	// A main task is done: the arrows over what is left of its kind go at once.
 	void EndArrowsOfTask();
 
-	// The player has done what a step of a tutorial asks for; or goes on with another step of it, at once or in the
-	// next frame. Nothing happens while another tutorial runs.
+	// The first: the player has done what a step asks for. The second: the tutorial goes on with this step, at once or
+	// in the next frame. Neither does anything while another tutorial runs.
 	static bool GuideStepFinish(int guide, int iStep);
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
-	bool isCheckCombineBlockGuide = false; // it does
-	// A hand, a text or a face.
+	bool isCheckCombineBlockGuide = false; // the step waits for a combine
+	// Whether the tutorial leads the player just now, with a hand, a text or a face.
 	bool ShowsMoreThanArrows() const;
-	// He asks to be shown something else. The tutorial goes on when he has done that, and rested. False while somebody
-	// talks.
+	// The player asks to be shown something else. The tutorial goes on once he has done nothing for a while. False
+	// while somebody talks.
 	bool StepAside();
 
 	// For the steps.
 	void DoStep();
-	void StepLater(int step, float seconds); // 0: the following one
+	void StepLater(int step, float seconds); // step 0: the following one
 	bool ReMoveGuideClient(int type, bool isCheck);
-	// Before something is shown: answers true when he has just done it. Then the step comes again after a rest.
+	// Called before something is shown. True when the player has just done it: then the step comes again after a rest.
 	bool WaitForRest();
 	void RememberShown(PieceId piece) { mShownPiece = piece; }
 	bool ShowsPanel() const; // the block that was tapped last
@@ -91,13 +91,13 @@ private:
 	int mGuideStep = -1;                             // the last one that has run
 	std::optional<Ref<TileMapEditorManager>> mScene; // where a tutorial runs
 	bool isNextFrameExecute = false;
-	bool mIsCheckWanted = false; // when all is known
+	bool mIsCheckWanted = false; // as soon as the board and the counters are known
 	bool mHasOverlay = false;    // the step shows something there
 	Vec2 mScreen{0};             // its size when the step began
 	Ref<Object> mCurrentSelectBlock;
-	PieceId mShownPiece = 0; // what the hand has carried
+	PieceId mShownPiece = 0; // what the shown hand carries
 	bool mHasFollowed = false, mLetsHimTry = false;
-	std::optional<HeldTasks> mHeldOffers; // while it leads
+	std::optional<HeldTasks> mHeldOffers; // while the tutorial leads
 	std::weak_ptr<PlayerMap> mMap;        // on which the step shows something
 
 	DESCRIBED(GuideManager, Component)

@@ -24,7 +24,7 @@ DESCRIBE(GuidePanelSgl)
 
 namespace {
 constexpr float HandWaits = 0.5f, HandDrags = 1;
-// How the hand may lie around the place that it points at; the first that is not cut off by the edge of the screen.
+// The ways in which the hand may lie around the place that it points at. The first is used that fits onto the screen.
 constexpr struct {
 	float turn;
 	Rect area;
@@ -45,7 +45,7 @@ float WayToTip(GuidePanelScript::Target target)
 	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : onButton;
 }
 
-// Both ends of a way are to be seen, between the counters and doors.
+// Moves the view if needed, so that both ends of a way are seen between the counters and doors.
 void LookAtWay(const Camera &board, Vec3 from, Vec3 to)
 {
 	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
@@ -54,7 +54,7 @@ void LookAtWay(const Camera &board, Vec3 from, Vec3 to)
 		view->Show((start + end) / 2.f - 0.5f);
 }
 
-// A thing may have a bubble over it, so the hand comes from there last.
+// An element may have a bubble over it, so the hand comes from above only if nothing else fits.
 float TurnOfHand(const UIRoot &screens, Vec3 place, GuidePanelScript::Target target)
 {
 	constexpr float fromAbove = 180;
@@ -126,7 +126,7 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, Target t
 		appearance->Restart();
 }
 
-// The hand may be growing just now, which does not change how far it stands away.
+// The distance is measured in the parent, as the hand itself may be growing just now.
 void GuidePanelScript::PlaceFinger(Vec3 position)
 {
 	mPointedAt = position;
@@ -217,7 +217,7 @@ void GuidePanelScript::Finger13Start()
 	CallLater<&GuidePanelScript::Finger13End>(HandDrags);
 }
 
-// Where both places lie on the screens now, and as large as the thing is there.
+// Places both ends of the way over their cells, and gives the element the size that it has on the board.
 void GuidePanelScript::PlaceDrag()
 {
 	const Ref<Camera> board = boardView::Eye();
@@ -291,7 +291,7 @@ void GuidePanelScript::PlaySampleTip(Vec3 position, const std::string &text, con
 	tip->SetActive(true);
 	tip->Find("Texture")->Get<UITextureInfo>()->SetDisplay(picture);
 	tip->Find("RichText")->Get<UIRichText>()->Set(text);
-	// The place is that of a wide screen, and lies outside of others.
+	// The place is meant for a wide screen, and may lie outside a narrower one.
 	tip->SetPosition(position);
 	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
 		screens->KeepOnScreen(*tip);

@@ -130,7 +130,7 @@ constexpr int Bait = 7933, GoodBait = 7934, BestBait = 7935;
 const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 1908};
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
 const Elements laterPools{1910, 1913, 1916, 1919, 1922};
-// He may watch a bee at the last ones, and the view does not leave it.
+// The last pools, or the bees that clean them: the player may be watching one, and then the view stays there.
 const Elements laterPoolsOrBees{1910, 1913, 1916, 1919, 1922, 1911, 1914, 1917, 1920, 1923};
 
 constexpr int ChestTask = 110, PoolTask = 113;
@@ -263,7 +263,7 @@ constexpr GuideTap taps[] = {
 	{enGuide_GuideMagicStickClick, 2, Sticks, 3},
 	{enGuide_GuideCleanUpPools, 2, 0, 3},
 	{enGuide_GuideMakeOrder, 2, 0, 8},
-	{enGuide_GuideMakeOrder, 7, 0, 8, 2}, // he may tap them all
+	{enGuide_GuideMakeOrder, 7, 0, 8, 2}, // the player may tap them all
 	{enGuide_GuideOpenCloudLevel3, 2, 0, 2, 0.5f},
 	{enGuide_GuideCleanUpPools2, 1, 0, 2},
 	{enGuide_GuideCleanUpPools2, 4, 0, 2},

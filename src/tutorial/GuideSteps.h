@@ -11,7 +11,7 @@
 
 struct GuideAction {
 	enum Kind {
-		// What the player may do, with 0 and 1.
+		// What the player may do: 1 allows it, 0 forbids it.
 		View,    // move the view
 		Touches, // touch the board at all
 		Taps,    // tap it
@@ -20,7 +20,7 @@ struct GuideAction {
 		Glide,  // the view goes to a place, with a size, in so many seconds
 		LookAt, // the view goes to the first of these elements that is there
 		Find,   // the same, unless one of them is in view
-		Doors,  // parts of the home screen: 0 hides, 1 shows, each other sign leaves one as it is
+		Doors,  // parts of the home screen: 0 hides one, 1 shows it, any other sign leaves it as it is
 		MapScreen,
 		Mask,
 		HideHint,
@@ -34,18 +34,19 @@ struct GuideAction {
 		Talk,     // if one of these elements is there, or none is named; the next step begins when it is over
 		SampleTip,
 
-		// How it goes on. Where one of these applies, the step ends.
+		// How the tutorial goes on. Down to Go, the first of these that applies ends the step. After Next and those
+		// below it, the remaining actions of the step are still done.
 		DragHint,      // shows how to combine one of these elements
 		DragOnto,      // the same for a universal element and its partner
-		ArrowsOver,    // points at each of an element, when there are so many
-		FingerOnEater, // points at what eats at a cell
-		WaitForRest,   // he has done it once and is busy: the step comes again when he has done nothing for a while
-		IfNone,        // none of these elements is there: on with another step, or with 0 with none
+		ArrowsOver,    // points at each piece of an element, if there are this many
+		FingerOnEater, // points at the eater on a cell
+		WaitForRest,   // the player has done it once and is busy: the step is repeated when he has rested
+		IfNone,        // none of these elements is there: goes on with another step; 0: only ends this one
 		IfAny,
 		IfPanel, // the block that was tapped shows its panel
 		IfNoPanel,
 		IfLevel,  // exactly this one
-		IfDone,   // the player does not have this main task, or has it no more
+		IfDone,   // the player does not have this main task yet, or no longer
 		IfOpen,   // this feature is open already
 		OnlyWith, // there are too few magic sticks, or the level is too low: the step waits for them
 		Go,       // to another step, at once
@@ -73,12 +74,12 @@ enum GuideTarget {
 	GuideTarget_FreeChest,
 	GuideTarget_OpenChest,
 	GuideTarget_Chest, // the element
-	GuideTarget_Land,  // the button that opens it
+	GuideTarget_Land,  // the button that opens an area
 };
 
 // Null for a step that a tutorial does not have.
 const GuideStep *FindGuideStep(int guide, int step);
-// It shows a hand, a text or a face. Arrows alone leave room for other hands.
+// Whether the step shows a hand, a text or a face. If it shows only arrows, something else may use the overlay.
 bool UsesOverlay(int guide, int step);
 
 // A tap on a block that goes on to another step: in the next frame, or after some seconds. 0 is any block.
@@ -90,7 +91,7 @@ struct GuideTap {
 };
 const GuideTap *FindGuideTap(int guide, int step, int element);
 
-// After each combine the hint of a tutorial about combining is looked for anew; that is its step. 0: it has none.
+// The step that a tutorial about combining repeats after each combine, to look for the next hint. 0: it has none.
 int CombineStepOf(int guide);
 // The step that waits for magic sticks; 0 when none does.
 int StepWithoutSticks(int guide);

@@ -71,7 +71,7 @@ void GuideTrainScript::HandleRefreshEvent()
 		Play();
 }
 
-// The player's name is asked for in between.
+// The lesson stops while the player is asked for a name.
 void GuideTrainScript::HandleNameEvent()
 {
 	if (mAnimator)

@@ -25,7 +25,7 @@ const Board *WaitingBoard()
 	return manager && !manager->IsGuest() && !isElsewhere ? manager->GetBoard() : nullptr;
 }
 
-// Not below the doors and counters.
+// Whether a cell is in view, and not below the doors and counters.
 bool IsInSight(const Board &board, Cell cell)
 {
 	constexpr Rect free{0.1f, 0.15f, 0.9f, 0.85f};

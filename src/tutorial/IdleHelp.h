@@ -4,7 +4,7 @@
 
 struct Gesture;
 
-// Whoever has touched nothing for a while may not know how to go on: three things that he sees and could bring together
+// A player who has touched nothing for a while may not know how to go on: three elements in view that he could combine
 // now nod to him, again and again. Part of the tutorials' manager.
 class IdleHelp : public Component {
 public:
@@ -20,7 +20,7 @@ private:
 	void OnTouch(const Gesture &) { mRest = mWaits = 0; }
 
 	float mRest = 0;
-	float mWaits = 0; // the same, or since nothing else asks for the player any more
+	float mWaits = 0; // the same, but 0 while something else wants the player
 
 	DESCRIBED(IdleHelp, Component)
 };

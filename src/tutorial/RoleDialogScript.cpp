@@ -49,7 +49,7 @@ void RoleDialogScript::Open(int guide, const std::string &text, const OnRoleDial
 void RoleDialogScript::Begin(
 	int guide, std::vector<DialogData> lines, const OnRoleDialogFinish &finish, float fWaitTime)
 {
-	FinishRoleDialog(); // somebody else's talk is cut off
+	FinishRoleDialog(); // ends an earlier talk
 	CancelAllCalls();
 	mHeldTasks.emplace();
 	isExiting = isAnimationing = false;
@@ -120,7 +120,7 @@ void RoleDialogScript::OnDisabled()
 	CallLater<&RoleDialogScript::FinishRoleDialog>(0.1f);
 }
 
-// Who is told may open the next overlay, so this one has to be gone by then.
+// The handler may open the next overlay, so it is called when this one is gone.
 void RoleDialogScript::OnDestroyed()
 {
 	if (mOnRoleDialog)
@@ -146,7 +146,7 @@ void RoleDialogScript::RoleTextureDraw(const std::string &left, const std::strin
 	RoleTextureAnimation(side == Right, *mTextureRightInfo);
 }
 
-// Who speaks stands in the light and comes a little nearer.
+// The one who speaks is brighter and a little larger.
 void RoleDialogScript::RoleTextureAnimation(bool isActive, UITextureInfo &portrait)
 {
 	Object &object = portrait.GetObject();
@@ -193,7 +193,7 @@ void RoleDialogScript::ShowFigure(std::string_view figure, std::string_view anim
 	if (const Ref<Object> confetti =
 			AddChild(*object, AssetBundleMgr::GetAssetObject(BundleKind::TankEffect, "ui_lihua").Template())) {
 		confetti->SetLocalPosition({1.1f, 7.2f, 0});
-		confetti->SetLocalScale(Vec3(1 / FigureScale)); // it is made for the screens
+		confetti->SetLocalScale(Vec3(1 / FigureScale)); // the effect is made for the units of the screens
 		for (const Ref<ParticleSystem> &part : confetti->GetAllBelow<ParticleSystem>())
 			part->Play();
 	}

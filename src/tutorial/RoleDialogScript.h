@@ -12,11 +12,11 @@
 
 class UITextureInfo;
 
-// People who talk: one at each side, and what they say, line by line. A tap goes on. Whoever opened a talk hears of its
-// end exactly once, also when the overlay goes in the middle of it; windows that wait for their turn wait for it, too.
+// People who talk: one at each side, and what they say, line by line. A tap goes on. The handler of a talk is called
+// exactly once, also when the overlay closes in the middle of it; windows that wait for their turn wait for it, too.
 class RoleDialogScript : public Component {
 public:
-	using OnRoleDialogFinish = Handler<int>; // with the tutorial that it belongs to
+	using OnRoleDialogFinish = Handler<int>; // gets the tutorial that the talk belongs to
 
 	// The last line stays for so many seconds at least.
 	void Open(int guide, int dialogId, const OnRoleDialogFinish &finish, float fWaitTime);
@@ -25,7 +25,7 @@ public:
 	// The next line, or the end.
 	void DialogTalkRefresh();
 	void OnSkipClick();
-	void FinishRoleDialog(); // whoever waits for its end hears of it now
+	void FinishRoleDialog(); // calls the handler now
 
 protected:
 	void OnFrame() override;
@@ -54,7 +54,7 @@ private:
 	std::vector<DialogData> mEventActionList;
 	int mGuide = 0;
 	float fTime = 0;
-	bool isAnimationing = false; // somebody makes a great entrance, and is not interrupted
+	bool isAnimationing = false; // somebody enters with an animation that a tap must not interrupt
 	bool isExiting = false;
 	std::optional<HeldTasks> mHeldTasks;
 

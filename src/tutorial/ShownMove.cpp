@@ -20,13 +20,13 @@ namespace {
 constexpr int LeastToCombine = 3;
 constexpr float TimeToRead = 3; // seconds
 
-// None while somebody talks. A tutorial that points at something lets him have his way first.
+// None while somebody talks. A tutorial that points at something steps aside for the player's question.
 Ref<GuidePanelScript> FreeOverlay()
 {
 	return GuideManager::GetInstance().StepAside() ? GuidePanelSgl::Open() : nullptr;
 }
 
-// For something that eats, the nearest thing that it takes, if there is any in reach.
+// For an eater, the nearest element that it takes, if there is one close by.
 std::optional<CombineHint> FindMeal(const Board &board, const Object &eater)
 {
 	const Piece *self = board.Find(TileMapEdit::PieceOf(eater));
@@ -115,7 +115,7 @@ void ShownMove::ShowTap(const Object &thing)
 	if (const Ref<Object> button = land ? land->OpenButton() : nullptr)
 		overlay->PlayFingerOnBoard(button->ToWorld({0, -0.2f, 0}), GuidePanelScript::AtPlace); // its price can be read
 	else if (const Ref<Object> food = eater ? eater->FoodInBubble() : nullptr)
-		overlay->PlayFingerOnBoard(food->Position(), GuidePanelScript::AtPlace); // it comes from afar
+		overlay->PlayFingerOnBoard(food->Position(), GuidePanelScript::AtPlace); // a tap there calls it from afar
 	else
 		overlay->PlayFingerOnBoard(boardView::MiddleOf(thing));
 	GetInstance().mIsShown = true;
@@ -135,7 +135,7 @@ void ShownMove::GoOn()
 		mNext();
 }
 
-// Moving the view is no answer yet.
+// A touch on bare ground may only begin to move the view, so the finger stays; a tap there ends it (OnTap).
 void ShownMove::HandleTouch(const Ref<Object> &block)
 {
 	CancelCalls<&ShownMove::GoOn>();
@@ -150,7 +150,7 @@ void ShownMove::OnTap(const Gesture &)
 		End();
 }
 
-// A tutorial that has begun meanwhile shows its own.
+// If a tutorial has begun meanwhile, the overlay shows its hand, which stays.
 void ShownMove::End()
 {
 	const Ref<GuidePanelScript> overlay = std::exchange(mIsShown, false) ? GuidePanelSgl::GetOpen() : nullptr;

@@ -9,22 +9,21 @@
 
 struct Gesture;
 
-// Help for somebody who asks how something is done: the view goes to where he can do it now, and a finger shows it
-// again and again until he touches something on the board himself.
+// Help for a player who asks how something is done: the view goes to where he can do it now, and a finger shows it
+// again and again until he touches something on the board.
 class ShownMove : public QVMonoSignleton<ShownMove> {
 public:
-	// The nearest combine that brings him nearer to a wanted element, or with 0 any. False when there is none now, or
-	// somebody talks.
+	// Shows the nearest combine that leads towards a wanted element, or with 0 any combine. False when there is none
+	// now, or somebody talks.
 	static bool Show(int wanted);
-	// How so many of a kind come together at once.
+	// Shows how this many of a kind are combined at once.
 	static bool ShowGathering(int count);
-	// Something that wants to be tapped or fed: an element, or the mark of closed land. The view is on its way there.
+	// Points at an element to be tapped or fed, or at the marker of closed land. The view must be on its way there.
 	static void ShowTap(const Object &thing);
-	// What stands on a sign of the board comes first. The view goes on when it can have been read, unless the player
-	// does something else meanwhile.
+	// Shows a sign on the board first, and calls `next` when the player has had time to read it, unless he does
+	// something else meanwhile.
 	static void ShowSign(Object &sign, std::function<void()> next);
-	// Closes all windows, and what is open over a block: they would lie over what is shown. So would a finger from
-	// before.
+	// Closes all windows, the panel over a block and an earlier finger: they would cover what is shown.
 	static void ClearTheView();
 	static bool IsShown();
 
@@ -40,7 +39,7 @@ private:
 	void GoOn();
 
 	bool mIsShown = false;
-	Ref<Object> mSign; // that can be read before mNext; it goes with its map
+	Ref<Object> mSign; // to be read before mNext; gone when its map has gone
 	std::function<void()> mNext;
 
 	DESCRIBED(ShownMove, Component)

@@ -37,7 +37,7 @@ void WorkerFigures::HandleWorkerAppearEvent(const Ref<Object> &figure)
 		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
 }
 
-// They do not talk over a window that the player reads. The praise for the land that was opened waits for them.
+// The bees do not talk while the player reads a window. The praise for opening the land waits for their talk.
 void WorkerFigures::PlayUnlockWorkerDialog()
 {
 	if (UIRootCacheManager::GetInstance().IsWindowOpen())
@@ -48,7 +48,7 @@ void WorkerFigures::PlayUnlockWorkerDialog()
 	mHeldTasks.reset();
 }
 
-// Those that the player has tapped meanwhile are at work already.
+// Bees that the player has tapped meanwhile are at work already.
 void WorkerFigures::UnlockWorkers()
 {
 	for (const Ref<Object> &figure : std::exchange(m_unlockedWorker, {}))

@@ -18,7 +18,7 @@ private:
 	void UnlockWorkers();
 	void CheckGuideOpenCloud();
 
-	std::vector<Ref<Object>> m_unlockedWorker; // those that wait for it
+	std::vector<Ref<Object>> m_unlockedWorker; // those that wait for their talk
 	std::optional<HeldTasks> mHeldTasks;       // the praise for the land comes after the talk
 
 	DESCRIBED(WorkerFigures, Component)
