@@ -25,7 +25,7 @@ DESCRIBE(FenroHabitatHelpScript, Open, mLeftTextureInfos, mLeftTexture2Infos, mL
 
 namespace {
 constexpr int HarvestText = 2279;
-constexpr float BannerTime = 2.5f; // in which it cannot be closed
+constexpr float BannerTime = 2.5f; // seconds for which it cannot be closed
 }
 
 void FenroHabitatScript::Open(int blockId, int seconds, const OnEventCallBack &speedUp)

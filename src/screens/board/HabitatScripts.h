@@ -7,12 +7,12 @@
 class UIRichText;
 class UITextureInfo;
 
-// The windows about a habitat: it grows by what it eats, and with each level it is another element that pays more.
+// The windows about a habitat. It grows by what it eats, and with each level becomes another element that pays more.
 
-// How far it is, what the next harvest brings, and how long it still rests.
+// How far the habitat has grown, what the next harvest brings, and how long it still rests.
 class FenroHabitatScript : public RestingScript {
 public:
-	// Nothing for a block that has no levels.
+	// Nothing opens for a block that has no levels.
 	static void Open(int blockId, int seconds, const OnEventCallBack &speedUp);
 
 protected:
@@ -62,7 +62,7 @@ private:
 	DESCRIBED(FenroHabitatTipScript, FenroUI)
 };
 
-// What it eats, and what each of that is worth.
+// What a habitat eats, and how many points each food is worth.
 class FenroHabitatHelpScript : public FenroUI {
 public:
 	static void Open(int habitatId);

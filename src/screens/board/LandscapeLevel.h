@@ -7,8 +7,8 @@ struct LandscapeLevel {
 	int level = 1;
 	std::string points; // "12/40", or "Max"
 	float share = 0;    // of the points that the level takes
-	std::string awards; // that come with the next one
+	std::string awards; // that come with the next level
 
-	// With its points.
+	// `blockId` includes the points.
 	static LandscapeLevel Of(int blockId);
 };

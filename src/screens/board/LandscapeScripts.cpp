@@ -37,7 +37,7 @@ DESCRIBE(FenroLandscapeDecorationTipScript, Open, mLabelTitle, mLabelDes, mTextu
 	mTextureInfo3)
 
 namespace {
-constexpr float LandscapeBannerTime = 2.5f; // in which it cannot be closed
+constexpr float LandscapeBannerTime = 2.5f; // seconds for which it cannot be closed
 constexpr int ShownAwards = 2;
 
 const RecordRef<QVGame::ParkRewardsItem> &RewardsRow(int blockId)
@@ -59,7 +59,7 @@ void FenroLandscapeLevelScript::Open(int blockId, int seconds, const OnEventCall
 	window->Begin(seconds, speedUp);
 }
 
-// It can be harvested again.
+// The landscape can be harvested again.
 void FenroLandscapeLevelScript::OnTimeOver()
 {
 	CancelAllCalls();
@@ -115,7 +115,7 @@ void FenroLandscapeUpgradeScript::Open(const EventArgs_Block_Devour &meal)
 		window->Add(ElementFactory::GetInstance().GetParkRewardsByExp(meal.beforeBlockId, meal.afterBlockId));
 }
 
-// Another level can come while the banner is there.
+// Another level can be reached while the banner shows.
 void FenroLandscapeUpgradeScript::Add(const std::vector<GSProto::AwardUnit> &awards)
 {
 	const bool isFirst = mAwardUnitList.empty();
@@ -178,7 +178,7 @@ void FenroLandscapeHelpScript::SetDisplay(int blockId)
 	ShowChain(row->mParkID);
 }
 
-// As far as it can be eaten.
+// Shows the chain of the food, up to the last element that the landscape eats.
 void FenroLandscapeHelpScript::ShowChain(int element)
 {
 	for (const Ref<Object> &old : mGrid->GetObject().Children())

@@ -12,10 +12,10 @@ struct EventArgs_Block_Devour;
 
 // The windows about a landscape, which grows by what it eats (see DevourBlock).
 
-// How far it is, what the next level brings, and how long it still rests after a harvest.
+// How far the landscape has grown, what the next level brings, and how long it still rests after a harvest.
 class FenroLandscapeLevelScript : public RestingScript {
 public:
-	// Nothing for a block that has no levels.
+	// Nothing opens for a block that has no levels.
 	static void Open(int blockId, int seconds, const OnEventCallBack &speedUp);
 
 protected:
@@ -61,7 +61,7 @@ private:
 	DESCRIBED(FenroLandscapeRewardScript, FenroUI)
 };
 
-// A new level. What it gives is on the map from the first moment on, in a bubble that shows when the banner goes.
+// The banner of a new level. Elements from it are on the map at once, in a bubble that shows when the banner closes.
 class FenroLandscapeUpgradeScript : public FenroUI {
 public:
 	static void Open(const EventArgs_Block_Devour &meal);
@@ -83,7 +83,7 @@ private:
 	DESCRIBED(FenroLandscapeUpgradeScript, FenroUI)
 };
 
-// What it eats, and the chain to which that belongs.
+// What a landscape eats, and the chain that the food belongs to.
 class FenroLandscapeHelpScript : public FenroUI {
 public:
 	static void Open(int blockId);
@@ -104,7 +104,7 @@ private:
 
 	DESCRIBED(FenroLandscapeHelpScript, FenroUI)
 };
-// The same when the first of them is being built.
+// The same, when the first landscape is being built.
 class FenroFirstLandscapeHelpScript : public FenroLandscapeHelpScript {
 public:
 	static void Open(int blockId);

@@ -35,7 +35,7 @@ int WaitingGifts(const Tuvo &pet)
 	return ElementFactory::GetInstance().GetPetLevel(pet.m_BlockId, pet.PetExp()).level - pet.LevelRewardNum() - 1;
 }
 
-// Of several of a kind the first one that has a present.
+// The player's pet of this kind; of several, the first that has a present.
 Ref<Tuvo> FindPet(int petId)
 {
 	if (petId <= 0 || !TileMapEditorManager::instance)
@@ -108,7 +108,7 @@ void FenroPetHouseScript::CloseUI()
 	FenroUI::CloseUI();
 }
 
-// A present of which nothing has been found yet waits on.
+// If the player has not found any of the elements that the present can bring, it waits.
 void FenroPetHouseScript::OnItemClick(const Ref<Object> &gift)
 {
 	const Ref<FenroPetHouseItemScript> item = gift->GetAbove<FenroPetHouseItemScript>();

@@ -14,7 +14,7 @@ class UITextureInfo;
 
 // The house of the small workers that learn by what they gather. Each level that one reaches leaves a present here.
 
-// One of them, or the shadow of one that the player does not have yet. The last cell is for those still to come.
+// One pet, or the shadow of one that the player does not have yet. The last cell stands for pets of later versions.
 class FenroPetHouseItemScript : public Component {
 public:
 	void SetDisplay(int petId);
@@ -37,7 +37,7 @@ private:
 	Ref<Label> mLabelPetName;
 	Ref<Sprite> mSpriteBg2;
 
-	int mPetID = 0; // 0: one that is still to come
+	int mPetID = 0; // 0: the cell for later pets
 
 	DESCRIBED(FenroPetHouseItemScript, Component)
 };

@@ -5,11 +5,11 @@
 class ProgressBar;
 class UITextureInfo;
 
-// What a landscape and a habitat tell while they rest after a harvest: how far they have grown, and how long they still
-// rest. That can be ended.
+// The common part of the windows about landscapes and habitats: how far they have grown, and how long they still rest
+// after a harvest. The player can end the rest.
 class RestingScript : public SpeedUpOffer {
 protected:
-	// The level that it has reached, and its points on the way to the next one.
+	// Shows the level that the block has reached, and its points on the way to the next one.
 	void ShowGrowth(int blockId);
 	void Answer(enClickType type) override;
 

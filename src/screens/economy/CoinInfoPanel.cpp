@@ -70,7 +70,7 @@ void ShowLine(int text)
 	SampleTipsSgl::Open(TextOf(text));
 }
 
-// To the mark over the first closed area that still has one.
+// Moves the view to the first closed area of a list that still has a marker.
 Ref<Object> ShowClosedLand(const std::string &areas)
 {
 	for (const std::string &area : Split(areas, '#'))
@@ -82,7 +82,7 @@ Ref<Object> ShowClosedLand(const std::string &areas)
 	return nullptr;
 }
 
-// Where whatever there is will do if it is combined, such as "601#5|602#5": how many at once. 0 for all other places.
+// How many to combine at once, for a place that asks only for that, such as "601#5|602#5". 0 for all others.
 int TogetherAtOnce(int iFunctionID)
 {
 	const auto &place = PlayerFactory::GetInstance().GetFunctionOpenItem(iFunctionID);
@@ -99,7 +99,7 @@ Ref<Object> ShowOnBoard(const std::string &elements)
 	return block;
 }
 
-// Magic sticks that lie on the board, for land that has too few. Without any, the land says what they are for.
+// For land that needs more magic sticks: points at some on the board. Without any, the land says what it needs.
 void ShowSticks(Cell land)
 {
 	constexpr int waysToSticks = 55;
@@ -111,7 +111,7 @@ void ShowSticks(Cell land)
 		DescribeLand(land);
 }
 
-// Plants that can be grown now. Not while something lies ready to be taken.
+// Points at plants that can be grown now. Does nothing while something lies ready to be taken.
 bool ShowBerriesToGrow()
 {
 	constexpr int plantInFruit = 854, ready[] = {741, 855, plantInFruit};
@@ -130,8 +130,8 @@ bool LacksBerries(int shop)
 	});
 }
 
-// Where an order goes on: at goods that lie ready, with a customer who can be served or tells what he lacks, or else
-// where something is being made. 0 while berries are to be found.
+// The shop in which an order can go on: one with goods that lie ready, with a customer who can be served or who tells
+// what is missing, or else one that is at work. 0 when berries have to be found first.
 int ShopToVisit()
 {
 	using Orders = CustomerOrders;
@@ -157,7 +157,7 @@ void CoinInfoPanel::Open(int iItemID, bool isMoreTips, int curNum)
 
 	InstantiateFunctionItem(item.sources, *mSourceGrid);
 	InstantiateFunctionItem(item.uses, *mUseGrid);
-	// One list alone stands in the middle of the room for both.
+	// If there is only one list, it stands in the middle.
 	constexpr float upper = 2, lower = -116, middle = (upper + lower) / 2;
 	Object &sources = *mSourceGrid->GetObject().Parent(), &uses = *mUseGrid->GetObject().Parent();
 	const bool areBoth = sources.IsActive() && uses.IsActive();
@@ -217,11 +217,11 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 	case 206: // what is bought for gold
 		FenroMarketScript::Open(FenroMarket_Material);
 		break;
-	case 162: // an order; whoever has enough for it does not look for more
+	case 162: // an order: the shop in which one can go on, or else plants with berries
 		if (const int shop = ShopToVisit())
 			return ShowOnBoard(ToText(shop));
 		return ShowOnBoard(function->mFindElements);
-	case 150: // berries; a bush needs somebody who picks
+	case 150: // berries; a bush needs a worker who picks them
 		if (ShowBerriesToGrow())
 			break;
 		[[fallthrough]];
@@ -239,15 +239,15 @@ void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
 	const Ref<Object> shown = JumpToFunction(iFunctionID);
 	if (!shown || together)
 		return;
-	// What only lacks others of its kind is no use to tap.
+	// If the element only waits to be combined, a tap on it would do nothing.
 	const int element = TileMapEdit::GetBlockId(*shown);
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	if (!wanted || !elements.IsCanCombine(element) || elements.KindItem(element).mIsDevourer > 0)
 		ShownMove::ShowTap(*shown);
 }
 
-// A finger shows the button that opens it. Until there is one, the player sees what is missing: on the sign over the
-// land, and then where it is.
+// A finger points at the button that opens the land. Until there is a button, the player sees what is missing: on the
+// sign over the land, and then where to find it.
 void CoinInfoPanel::ShowLand(int area)
 {
 	ShownMove::ClearTheView();

@@ -13,22 +13,22 @@ class UITextureInfo;
 // What an item is, how many the player has, where it comes from and what it is for. See CoinInfoPanelSgl.
 class CoinInfoPanel : public Component {
 public:
-	// With a number that somebody else has counted, or as many as the player has.
+	// `curNum` is a number that the caller has counted; with 0 it is as many as the player has.
 	void Open(int iItemID, bool isMoreTips, int curNum = 0);
 	void Close();
 
 	// Leaves all windows and goes where something is to be had or to be done: a shop, the settings, a thing on the
-	// board. The places are numbered as in the table "FunctionOpen". Answers what it shows on the board, if it does.
+	// board. The places are numbered as in the table "FunctionOpen". Returns what it shows on the board, if anything.
 	static Ref<Object> JumpToFunction(int iFunctionID);
-	// The same for a task, and a finger shows what to do there until the player acts. What makes a wanted element is
-	// combined.
+	// The same for a task, and a finger shows what to do there until the player acts. With `wanted`, it shows how to
+	// make that element.
 	static void ShowTask(int iFunctionID, int wanted = 0);
-	// For a task to open this land.
+	// The same for a task to open this area.
 	static void ShowLand(int area);
-	// The same once the player is back on the home screen.
+	// Notes a place, to go there once the player is back on the home screen.
 	static void AddJumpToFunction(int iFunctionID) { pendingJump = iFunctionID; }
 	static void ExecuteJumpToFunction();
-	// Whether the player has come far enough for a place. It may say what is missing.
+	// Whether the player has come far enough for a place. With `isTips` he is told what is missing.
 	static bool isFuncitonOpen(int functionOpenID, bool isTips);
 
 private:
@@ -37,7 +37,7 @@ private:
 	// Filled in by the template.
 	Ref<Label> mLabelTips;
 	Ref<Label> mLabelLv;
-	Ref<ProgressBar> mProgressBar; // for what the player can only have so much of
+	Ref<ProgressBar> mProgressBar; // for items with a limit
 	Ref<UITextureInfo> mTextureInfo;
 	Ref<Object> mFunctionOpenItemPrefab;
 	Ref<Grid> mSourceGrid;

@@ -6,7 +6,7 @@
 // Tells what an item is, how many the player has, and where to get more.
 class CoinInfoPanelSgl : public UIWindowSgl<CoinInfoPanelSgl, CoinInfoPanel> {
 public:
-	// Says that there is too little of it, if that is so.
+	// With `isMoreTips` it says that the player has too little of the item.
 	static void Open(int iItemID, bool isMoreTips = false, int curNum = 0);
 
 	DESCRIBED(CoinInfoPanelSgl, WindowOpener)

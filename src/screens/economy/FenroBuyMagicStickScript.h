@@ -35,7 +35,7 @@ private:
 	Ref<Label> mLabelSaleState;
 	Ref<Label> mLabelNeedDiamond;
 	Ref<Label> mLabelNum;
-	Ref<Label> mLabelSticks; // what a tap on the goods will give, in all
+	Ref<Label> mLabelSticks; // how many sticks the goods give in all
 	Ref<UITextureInfo> mTextureInfo;
 
 	int mShopID = 0;

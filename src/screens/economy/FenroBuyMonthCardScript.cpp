@@ -85,7 +85,7 @@ void FenroBuyMonthCardScript::Show(const QVGame::StoreItem &row)
 	mIsBuyObj->SetActive(isRunning);
 	mLingquObj->SetActive(isWaiting);
 	mYiLingquObj->SetActive(isRunning && !isWaiting);
-	mLabelDes2->GetObject().SetActive(!isRunning || isWaiting); // it speaks of today's present
+	mLabelDes2->GetObject().SetActive(!isRunning || isWaiting); // the text is about today's present
 	mTimeObj->SetActive(isRunning);
 	CancelCalls<&FenroBuyMonthCardScript::TokenLeftTimeUpdate>();
 	if (isRunning)
@@ -110,7 +110,7 @@ void FenroBuyMonthCardScript::OnQingQuClick()
 	shopGoods::Buy({.shopId = CardPresent(), .from = mEachDay->GetObject().Position()});
 }
 
-// The card, or today's present, is in the account.
+// The account has changed: perhaps the card has been bought, or today's present taken.
 void FenroBuyMonthCardScript::HandleAssetsEvent()
 {
 	Offer(mStoreID);

@@ -10,7 +10,7 @@ public:
 	static void OpenTask(const std::string &strStoreID);
 	static void Open(const std::string &strStoreID);
 
-	static bool HasCard(); // and it runs
+	static bool HasCard(); // whether the player has a card that still runs
 	// The same, and today's present still waits.
 	static bool isMonthCardGift();
 
@@ -28,7 +28,7 @@ private:
 	// Filled in by the template.
 	Ref<Object> mBuyObj;
 	Ref<Object> mLingquObj;   // takes today's present
-	Ref<Object> mYiLingquObj; // it is taken
+	Ref<Object> mYiLingquObj; // today's present has been taken
 	Ref<Object> mIsBuyObj;    // the card runs
 	Ref<Label> mLabelValue;
 	Ref<Grid> mAtOnce; // what the card brings

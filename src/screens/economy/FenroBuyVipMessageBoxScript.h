@@ -4,7 +4,7 @@
 
 class Grid;
 
-// Offers the pass of an activity, with all that it brings on the way. Whoever opened it closes it after the purchase.
+// Offers the pass of an activity, with all that it brings on the way. Its opener closes it after the purchase.
 class FenroBuyVipMessageBoxScript : public OfferScript {
 public:
 	static void Open(int activityID);

@@ -2,7 +2,7 @@
 
 #include "screens/economy/OfferScript.h"
 
-// Offers a worker for some days. While one works, it tells how long.
+// Offers a worker for some days. While there is one, it tells how long he stays.
 class FenroBuyWorkerScript : public OfferScript {
 public:
 	static void Open();

@@ -91,7 +91,7 @@ void FenroChestMessageBoxScript::OnOpenChectClick()
 	Close();
 }
 
-// It opens before the player's eyes, not behind the box. The next window may open already in the base class.
+// The chest opens when the box has gone, so that the player sees it. The base class may already open the next window.
 void FenroChestMessageBoxScript::OnCloseAnimation()
 {
 	CancelAllCalls();

@@ -11,11 +11,12 @@ class UITextureInfo;
 // Asks before a chest of the board is opened, and shows what may be in it.
 class FenroChestMessageBoxScript : public FenroUI {
 public:
-	// Whoever taps is answered at once, also while a tag hangs beside the board. After a window it comes once.
+	// Opens at once when the player taps the chest, also while a tag hangs beside the board. While a window is open, it
+	// waits for that, and comes only once.
 	static void OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Open(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Close() { UIRootCacheManager::Close<FenroChestMessageBoxScript>(); }
-	// The tutorial points there. Nothing while the box is closed.
+	// The place that the tutorial points at. The origin while the box is closed.
 	static Vec3 GetOpenBtn();
 
 	void OnCloseAnimation() override;
@@ -33,7 +34,7 @@ private:
 	Ref<Object> mPanel;
 	Ref<Object> mOpenBtn;
 
-	Cell mPlace;               // of the chest: after a broken line another block stands there for it
+	Cell mPlace;               // of the chest: after a lost connection, the board has a new block for it
 	bool isClickBlock = false; // the player wants to open it
 
 	DESCRIBED(FenroChestMessageBoxScript, FenroUI)

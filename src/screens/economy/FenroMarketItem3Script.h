@@ -9,7 +9,7 @@ class Label;
 class ProductPrice;
 class UITextureInfo;
 
-// A pack for real money in the market: what is in it, how long it is to be had, and the button with its price.
+// A pack for real money in the market: what is in it, how long it is on sale, and the button with its price.
 class FenroMarketItem3Script : public Component {
 public:
 	void SetDisplay(const std::string &strStoreID);
@@ -26,7 +26,7 @@ private:
 	Ref<ProductPrice> mLabelPrice;
 	Ref<Label> mLabelCountDown;
 	Ref<Object> mOnceObj; // it can be bought once
-	Ref<Object> mTimeObj; // it is to be had for a while
+	Ref<Object> mTimeObj; // it is on sale for a limited time
 	Ref<GiftGoods> mGoods;
 
 	std::string mStoreID;

@@ -149,7 +149,7 @@ void FenroMarketItemScript::ShowButtons(const Ref<Object> &shown)
 		button->SetActive(button == shown);
 }
 
-// Gold is for what is the player's already, flat sand for what has nothing to offer.
+// The golden look is for goods that are free to take, the flat sand-coloured one for places with nothing to offer.
 void FenroMarketItemScript::ShowLook(Look look)
 {
 	mBuyBtnWidget->SetActive(look != Look::Free);

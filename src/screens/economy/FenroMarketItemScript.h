@@ -23,9 +23,9 @@ enum FenroMarket {
 	FenroMarket_MagicStick, // no stall: the shop of magic sticks
 };
 
-// What lies in one place of a stall.
+// The goods in one place of a stall.
 struct FenroMarketItemData {
-	int iShopID = 0; // of the table "Shop", at the money changer's of "DiamondToGold"; 0: the place is closed
+	int iShopID = 0; // a row of the table "Shop", or for the money changer of "DiamondToGold"; 0: the place is closed
 	int iUnLockLevel = 0;
 	int iElementID = 0; // what the row sells, when it is not the row's own element
 };
@@ -34,7 +34,7 @@ struct FenroMarketItemData {
 class FenroMarketItemScript : public Component {
 public:
 	void SetDisplay(FenroMarket type, const FenroMarketItemData &itemData);
-	// What is left may have changed.
+	// The number that is left may have changed.
 	void UpdateDisplay() { SetDisplay(mType, mItemData); }
 
 	int ShopID() const { return mItemData.iShopID; }

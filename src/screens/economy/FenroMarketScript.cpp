@@ -51,9 +51,9 @@ constexpr int NothingSold = 63214;
 
 enum class Pick { ByLevel, LastFound, OfTheDay };
 
-constexpr int BeginnersLevel = 4; // the last one
+constexpr int BeginnersLevel = 4; // the last level for beginners
 
-// Who has found one of these sees the stall with tools.
+// The stall with tools shows once the player has found one of these.
 constexpr int ToolElements[] = {7337, 7377, 7417, 7457, 7496, 7536};
 
 std::string NoteOf(const char *stall, int column)
@@ -71,7 +71,7 @@ std::vector<int> StallsOfMap()
 		return {FenroMarket_Gold, FenroMarket_InstanceShop, FenroMarket_Decoration, FenroMarket_Store};
 	case eMM_ActivityMap:
 		if (ActivityManager::GetCurrentMapActivityID() < 0)
-			return {FenroMarket_Gold}; // all else would go with the ground of the festival
+			return {FenroMarket_Gold}; // the festival is over: anything else would be lost with its map
 		return {FenroMarket_Gold, FenroMarket_ActivityShop, FenroMarket_Store};
 	default:
 		return {};
@@ -105,7 +105,7 @@ bool IsOfMap(const QVGame::StoreItem &row)
 	}
 }
 
-// What the stall with packs has now; it is there as long as there is any.
+// The packs on sale now. Their stall is there as long as there are any.
 std::vector<RecordRef<QVGame::StoreItem>> GiftsForSale()
 {
 	std::vector<marketGoods::Gift> gifts;
@@ -263,7 +263,7 @@ void FenroMarketScript::SetGrid(const Stall &stall)
 		}
 		FenroMarketItemData data{.iShopID = PickGoods(stall, column, ShopFactory::GetFenroMaketCell(*row, column + 1))};
 		const auto &goods = ShopFactory::GetInstance().GetShopItem(data.iShopID);
-		// Parts of shops are those of the next shop that the player can build.
+		// A part of a shop is replaced by that of the next shop that the player can build.
 		if (&stall == &stalls[FenroMarket_Special] && goods && goods->mItemType == GSProto::enShopItemType_Element)
 			data.iElementID = ModifyFenroShopElementId(goods->mItemID);
 		if (data.iShopID > 0 && data.iElementID >= 0)
@@ -357,7 +357,7 @@ void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelec
 		CallLater<&FenroMarketScript::CheckGuide>(0.5f);
 }
 
-// News of the free chest and of the gifts, while another stall is open.
+// Marks the tabs of the free chest and of the gifts when they have something new, unless their stall is open.
 void FenroMarketScript::ShowDots()
 {
 	for (const Ref<UITabListItem> &tab : mTabList->mListItem) {
@@ -404,7 +404,7 @@ void FenroMarketScript::CheckGuide()
 void FenroMarketScript::OnBuyUpdateClick()
 {
 	if (WidgetTouch::IsInHaste())
-		return; // the goods are new by now, so he would read that none was sold
+		return; // a second tap: the goods are new by now, and the player would read that none was sold
 	const Stall &stall = stalls[marketType];
 	std::vector<int> sold;
 	for (const Ref<FenroMarketItemScript> &cell : CellsOf(stall))
@@ -422,8 +422,8 @@ void FenroMarketScript::OnBuyUpdateClick()
 	shopGoods::Renew(sold, renewal);
 }
 
-// What was chosen by chance is chosen anew, also when the market has been closed meanwhile. "8#591#594": the stall, and
-// what has lain there.
+// Draws new random goods for a stall, even if the market has been closed meanwhile. "8#591#594" is the stall and its
+// old goods.
 bool FenroMarketScript::ChooseAnew(const std::string &goods)
 {
 	const std::vector<int> old = Global::SplitToIntArray(goods, '#');
@@ -441,7 +441,7 @@ const Deed FenroMarketScript::newGoods("new goods in the market", &FenroMarketSc
 
 void FenroMarketScript::LayOutAnew(const Stall &stall)
 {
-	for (const auto &old : (this->*stall.page)->GetAllBelow<FenroMarketItemScript>(true)) // another one may be open
+	for (const auto &old : (this->*stall.page)->GetAllBelow<FenroMarketItemScript>(true)) // another stall may be open
 		Destroy(old->GetObject());
 	SetGrid(stall);
 }
@@ -466,7 +466,7 @@ void FenroMarketScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_
 	ShowTabs(marketType);
 }
 
-// The tutorial goes on with what the player has.
+// The tutorial about the chest goes on with a chest on the board, or else points at the market again.
 void FenroMarketScript::CloseUI()
 {
 	CancelAllCalls();

@@ -23,14 +23,14 @@ public:
 	static void Open(int fenroMarket);
 	static void Close() { UIRootCacheManager::Close<FenroMarketScript>(); }
 
-	// For other screens, while the market may be closed. How often a row may still be bought: once, as long as nothing
-	// is known of it.
+	// These are for other screens, and work while the market is closed. How often a row may still be bought; 1 if the
+	// player has bought none of it today.
 	static int LeftCountShopItem(int iShopID);
 	static bool HasFreeChest(int map); // one of eMapMode
 	// Whether something new waits on this map: a free chest, a gift pack.
 	static bool isGetFreeChest();
 	static bool isNewGift();
-	// The tutorial points to the free chest, or to its button. Nothing while the market is closed.
+	// The place of the free chest, or of its button, for the tutorial. The origin while the market is closed.
 	static Vec3 GetFreeChestPosition(bool isBtnPosition, bool isWorldPosition);
 
 	void CloseUI() override;

@@ -104,7 +104,7 @@ void FenroMaterialMessageBoxScript::OnFindClick()
 	CancelAllCalls();
 	Close();
 	FenroOrderScript::Close();
-	UIRootCacheManager::Close(enFuncName_FenroOrderShop); // it would hide what is shown
+	UIRootCacheManager::Close(enFuncName_FenroOrderShop); // the order book would hide what is shown
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 5);
 }
 

@@ -15,10 +15,10 @@ struct AwardUnit;
 // and takes the diamonds. While the tutorial about orders runs, it leads to where they are found instead.
 class FenroMaterialMessageBoxScript : public FenroUI {
 public:
-	// Yes when the player takes the offer and has the diamonds.
+	// The callback hears yes when the player accepts the offer and has the diamonds.
 	static void Open(const std::vector<GSProto::AwardUnit> &materialList, const OnEventCallBack &callback);
 	static void Close() { UIRootCacheManager::Close<FenroMaterialMessageBoxScript>(); }
-	// The tutorial points there. Nothing while the box is closed.
+	// The place that the tutorial points at. The origin while the box is closed.
 	static Vec3 GetOKBtnPosition();
 
 private:

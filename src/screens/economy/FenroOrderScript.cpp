@@ -115,7 +115,7 @@ void FenroOrderScript::OnCreated()
 		EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&FenroOrderScript::HandleFinishOrderImmediatelyEvent>(this));
 }
 
-// The materials fly into the goods. The building itself shows the window anew.
+// The materials fly into the goods. The window is then shown anew by the building.
 void FenroOrderScript::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 {
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
@@ -125,7 +125,7 @@ void FenroOrderScript::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 		if (!SlotOf(mMaterialTextures[i])->IsActive())
 			continue;
 		Object &icon = mMoves[i]->GetObject();
-		icon.SetLocalScale(Vec3(1)); // it was nothing any more at the end of its last flight
+		icon.SetLocalScale(Vec3(1)); // its last flight has shrunk it to nothing
 		TraMoveTween::GenerateCurveMoveTask(icon, Bind<&FenroOrderScript::AnimationFinish>(this), true,
 			mMaterialTextures[i]->GetObject().Position(), MaterialFlightTime, 0, mTargetItem->GetObject().Position(),
 			-1);
@@ -151,7 +151,7 @@ void FenroOrderScript::OnBack()
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 2);
 }
 
-// A tap on the building gives the goods.
+// The goods are collected by tapping the building for the player.
 void FenroOrderScript::OnCloseAnimation()
 {
 	const Ref<Object> block = isClickBlock ? FindBuilding(mShopElementID) : nullptr;
@@ -185,7 +185,7 @@ void FenroOrderScript::SetDisplay(int iOrderID, State type, int iShopElementID)
 	ShowRewards();
 }
 
-// Where it is to be had.
+// Tells where a material can be found.
 void FenroOrderScript::OnMaterialClick(const Ref<Object> &slot)
 {
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
@@ -276,7 +276,7 @@ void FenroOrderScript::TimeCountdown()
 		return SetDisplay(
 			iCurOrder, CustomerOrders::FenroOrderState_Finish, order ? order->mFinishElement : mShopElementID);
 	}
-	mLabelTime->SetText(timeTexts::HHMMSS(std::max(1, int(left)))); // a time of none is no text
+	mLabelTime->SetText(timeTexts::HHMMSS(std::max(1, int(left)))); // 0 would give an empty text
 	mNeedCostDiamond = left > BlockProgress::FreeTime ? PlayerFactory::GetInstance().TimeToDiamond(int(left)) : 0;
 	ShowPrice(*mDiamond, *mLabelDes, mNeedCostDiamond);
 }
@@ -294,7 +294,7 @@ void FenroOrderScript::OnBtnClick()
 	}
 }
 
-// What is missing can be bought, unless it has no price.
+// Missing materials can be bought, unless one of them has no price.
 void FenroOrderScript::Make()
 {
 	if (BagSystem::IsUnsold(mCost.missing))
@@ -327,7 +327,7 @@ void FenroOrderScript::SpeedUp()
 		Bind<&FenroOrderScript::HandlCostDiamondMessageBoxCallback>(this));
 }
 
-// It may have become ready while the player was thinking.
+// The order may have become ready while the player was thinking.
 void FenroOrderScript::HandlCostDiamondMessageBoxCallback(enClickType answer)
 {
 	UIMessageBoxSgl::PopHidden();

@@ -12,16 +12,16 @@ class UITextureInfo;
 struct EventArgs_FinishOrderImmediately;
 struct EventArgs_StartOrder;
 
-// The order of a building: what the customer wants, what it takes and what of that is there, how long it is made, and
-// what is in it for the player. One button moves it on: begin, be ready at once, collect.
+// The order of a building: what the customer wants, the materials that it takes and those that the player has, how long
+// the work takes, and the reward. One button moves the order on: begin, finish at once, collect.
 class FenroOrderScript : public FenroUI {
 public:
-	// For the element as which the building stands on the board, with the seconds that it still works.
+	// `iShopElement` is the element that the building is now, `fTime` the seconds that it still works.
 	static void Open(int iOrderID, int iShopElement, float fTime);
 	static void Close();
-	// The block that is this element of a building; none when the building is another one now.
+	// The building's block; none when the building has become another element meanwhile.
 	static Ref<Object> FindBuilding(int element);
-	// The tutorial points there. Nothing while the window is closed.
+	// The place that the tutorial points at. The origin while the window is closed.
 	static Vec3 GetMakeBtnPosition();
 
 	void OnCloseAnimation() override;
@@ -63,8 +63,8 @@ private:
 	std::vector<Ref<Label>> mRewardLabels;
 	Ref<UITextureInfo> mTextureRoleInfo;
 	Ref<Label> mLabelTime;
-	Ref<Label> mLabelDes; // the price of being ready at once
-	Ref<Sprite> mDiamond; // beside it
+	Ref<Label> mLabelDes; // the price for finishing at once
+	Ref<Sprite> mDiamond; // beside that price
 	Ref<Label> mLabelBtn;
 	Ref<Object> mSpriteBtn2; // for being ready at once
 	Ref<Grid> mMaterialGrid;
@@ -75,11 +75,11 @@ private:
 	int iCurOrder = 0;
 	int mShopElementID = 0;
 	int mNeedCostDiamond = 0; // for being ready at once
-	int mAskedDiamonds = 0;   // when the player was asked; it never becomes more
+	int mAskedDiamonds = 0;   // the price when the player was asked: he never pays more
 	OrderCost mCost;          // of the materials
 	double fEndTime = 0;      // of the work, by the server's clock, in seconds
 	bool isCountdown = false;
-	bool isClickBlock = false; // to be collected once the window has closed
+	bool isClickBlock = false; // the goods are to be collected once the window has closed
 
 	DESCRIBED(FenroOrderScript, FenroUI)
 };

@@ -172,7 +172,7 @@ void FenroOrderShopScript::HandleMaterialClick(QVBaseCellScript &clicked)
 	CoinInfoPanelSgl::Open(mShopItemInfoList[clicked.Index()].mID);
 }
 
-// An order stays marked as long as its note can be read.
+// An order stays marked as long as the note about it is open.
 void FenroOrderShopScript::OnGoodsTipCloseClick()
 {
 	if (InfoShowSgl::GetOpen())
@@ -195,7 +195,7 @@ void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)
 	OnOpenOrderClick();
 }
 
-// A building that waits or works opens its order as a tap on it does, whichever of its orders was touched here.
+// Opens the building's current order, as a tap on the building does, whichever of its orders was touched here.
 void FenroOrderShopScript::OnOpenOrderClick()
 {
 	const auto state = CustomerOrders::ShopOrderState(mElementShopID);

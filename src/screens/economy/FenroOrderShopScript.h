@@ -15,7 +15,7 @@ class UITabListItem;
 class UITextureInfo;
 struct ShopItemInfo;
 
-// The order book: the buildings that take orders and how each stands, all orders of the game, and the player's
+// The order book: the buildings that take orders and how far each is, all orders of the game, and the player's
 // materials.
 class FenroOrderShopScript : public FenroUI {
 public:

@@ -32,10 +32,10 @@ constexpr int rewards[] = {40, 80, 110, 50, 100, 70, 40, 90, 60, 120}; // energy
 constexpr int Slots = std::size(rewards);
 constexpr float SlotAngle = 360.f / Slots;
 constexpr int WonText = 501;
-constexpr float SeenFor = 1; // when it stands still
+constexpr float SeenFor = 1; // seconds that the window stays after the wheel has stopped
 
-// The counter rises at once, but the energy is seen to come when the wheel stands still. The wheel is only at home, but
-// the answer may find the player elsewhere.
+// The counter rises at once, though the player sees the energy come only when the wheel has stopped. It is always
+// energy of the home map, even if the answer finds the player on another one.
 bool AddEnergy(const std::string &energy)
 {
 	BoardCounters::GetInstance().Add(eP_Energy, TryReadInt(energy).value_or(0));
@@ -44,7 +44,7 @@ bool AddEnergy(const std::string &energy)
 const Deed energyOfWheel("energy of the wheel", AddEnergy);
 }
 
-// They go round with the wheel, and stay upright.
+// The amounts turn with the wheel, but stay upright.
 void FenroRotaryScript::OnCreated()
 {
 	constexpr float fromMiddle = 124;
@@ -94,7 +94,7 @@ void FenroRotaryScript::Turn(int slot)
 	TankSystem::SendQueryAssetsRequest();
 }
 
-// One after the other.
+// Lights them one after the other.
 void FenroRotaryScript::PlayLights(const std::vector<Ref<AlphaTween>> &lights)
 {
 	for (std::size_t i = 0; i < lights.size(); i++) {

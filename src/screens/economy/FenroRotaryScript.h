@@ -14,7 +14,7 @@ public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroRotaryScript>(); }
 	static void Close() { UIRootCacheManager::Close<FenroRotaryScript>(); }
 
-	// Not while it turns.
+	// Does nothing while the wheel turns.
 	void CloseUI() override;
 
 protected:
@@ -46,7 +46,7 @@ private:
 	DESCRIBED(FenroRotaryScript, FenroUI)
 };
 
-// Stays where a point of the wheel is, and does not turn with it.
+// Follows a point of the wheel, but does not turn itself.
 class FenroRotaryPosScript : public Component {
 public:
 	void Follow(Object &target) { mBindTarget = target; }

@@ -9,7 +9,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int Pack = 80, Bonus = 10; // energy; the bonus is not paid for
+constexpr int Pack = 80, Bonus = 10; // energy; the bonus is free
 constexpr int ForFilm = 30;
 constexpr int WheelLevel = 5, FilmLevel = 6;
 

@@ -8,15 +8,15 @@
 #include <string_view>
 #include <vector>
 
-// What the store offers: energy as a gift, from the wheel, for gold and for a film. Rules alone; FenroStoreScript shows
-// the rows, and FenroStoreItemScript carries out what their buttons do.
+// What the store offers: energy as a gift, from the wheel, for gold and for a video. Rules alone; FenroStoreScript
+// shows the rows, and FenroStoreItemScript carries out what their buttons do.
 
 enum FenroStoreTypeItem {
 	FenroStoreTypeItem_UnLock,    // from a level on
-	FenroStoreTypeItem_UnOpen,    // some day
+	FenroStoreTypeItem_UnOpen,    // in a later version
 	FenroStoreTypeItem_Normal,    // free, or for gold
 	FenroStoreTypeItem_LimitGift, // the wheel
-	FenroStoreTypeItem_AdGift,    // for watching a film
+	FenroStoreTypeItem_AdGift,    // for watching a video
 	FenroStoreTypeItem_TopUp,     // diamonds for real money
 };
 
@@ -25,13 +25,13 @@ struct FenroStoreData {
 	std::string mTextureIcon = {};
 	std::string mLabelName = {};
 	std::optional<GSProto::AwardUnit> mCost = {};
-	bool isGet = false; // taken already, or not to be had now
+	bool isGet = false; // taken already, or not available now
 	int iUnLockLevel = 0;
-	int iDscTime = 0; // seconds until it is to be had again
+	int iDscTime = 0; // seconds until it is available again
 	GSProto::AwardUnit mReward = {};
-	int mAddReward = 0;           // so much of the reward is a bonus, and shown apart
+	int mAddReward = 0;           // the part of the reward that is a bonus, and shown apart
 	std::string mStrStoreID = {}; // for real money
-	bool isNeedGift = false;      // whoever needs this may want the pack with more of it
+	bool isNeedGift = false;      // a player who takes this may want the gift pack with more of it
 	std::string mSaleState = {};
 	std::string mWorth = {};
 };
@@ -40,7 +40,7 @@ struct StoreVisitor {
 	int map = 0; // eMapMode
 	int level = 1;
 	int gold = 0;
-	int goldForOne = 5;         // energy is dearer for who has bought much today
+	int goldForOne = 5;         // the price of a point of energy; it rises with what was bought today
 	bool hasFreeEnergy = false; // taken once and for all
 	int wheelSeconds = 0;       // until the wheel turns again
 	bool hasFilm = false;

@@ -128,7 +128,7 @@ void FenroStoreItemScript::CountDown(int left)
 		CallEvery<&FenroStoreItemScript::AskWhetherItIsOver>(0, 1);
 }
 
-// With the answer the store shows its rows anew.
+// Asks the server for the account: with its answer, the store shows its rows anew.
 void FenroStoreItemScript::AskWhetherItIsOver()
 {
 	TankSystem::SendQueryAssetsRequest();

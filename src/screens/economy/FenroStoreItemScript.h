@@ -14,7 +14,7 @@ public:
 	void SetDisplay(const FenroStoreData &data);
 	const FenroStoreData &Data() const { return mData; }
 	const Ref<Object> &RewardButton() const { return mRewardBtnObj; }
-	// The player has earned it.
+	// The player has watched the video, and gets the energy.
 	void AddEnergy();
 
 private:
@@ -33,7 +33,7 @@ private:
 	Ref<Label> mLabelName;
 	Ref<UITextureInfo> mTextureInfoCostIcon;
 	Ref<Label> mLabelCost;
-	Ref<Object> mAdBtnObj; // the three faces of the button: a film, a price, a word
+	Ref<Object> mAdBtnObj; // the three faces of the button: a video, a price, a word
 	Ref<Object> mCostBtnObj;
 	Ref<Object> mRewardBtnObj;
 	Ref<Label> mLabelTake;

@@ -54,7 +54,7 @@ int BoughtToday(bool isMain)
 void FenroStoreScript::Open(int type)
 {
 	if (type == FenroStoreType_Energy && OpenMap::IsActivityMap() && ActivityManager::GetCurrentMapActivityID() < 0)
-		return SampleTipsSgl::Open(TextOf(CommonText::FestivalOver), TipsType::Warn); // it would go with its ground
+		return SampleTipsSgl::Open(TextOf(CommonText::FestivalOver), TipsType::Warn); // energy is lost with the map
 	const Ref<FenroStoreScript> window = UIRootCacheManager::GetFunc<FenroStoreScript>();
 	if (!window)
 		return;
@@ -161,7 +161,7 @@ void FenroStoreScript::HideFinger()
 		window->mGuideObj->SetActive(false);
 }
 
-// What was bought yesterday makes no energy dearer any more, and the next film comes after a while.
+// At midnight the price of energy falls back, and from time to time there is another video: the rows are shown anew.
 void FenroStoreScript::CountDay(int left)
 {
 	if (left == 0 || mHasFilm != AdManager::GetInstance().IsEnergyAdReady(OpenMap::IsMainGame()))

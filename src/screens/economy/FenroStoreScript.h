@@ -21,11 +21,11 @@ public:
 	// While the player has not found the free energy, a finger points to it.
 	static void HideFinger();
 
-	// What a point of energy costs now. It grows with what was bought today.
+	// What a point of energy costs now. The price rises with what was bought today.
 	static int GetCurrencyGold2EnergyUnit(bool isMain);
 	static void SetGold2EnergyNum(int iAddNum, bool isMain);
 
-	// Not while the reward for a film is on its way.
+	// Does nothing while the reward for a video is on its way.
 	void CloseUI() override;
 
 protected:
@@ -54,7 +54,7 @@ private:
 	Ref<Object> mGuideObj;
 
 	int mType = FenroStoreType_Energy;
-	bool mHasFilm = false; // to offer
+	bool mHasFilm = false; // whether a video is on offer
 	bool isAdGetEnergy = false;
 	bool isWaitingReward = false;
 

@@ -26,7 +26,7 @@ std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row)
 		return {{.picture = fields[0], .count = fields[2]}, {.picture = fields[3], .count = fields[4]},
 			{.picture = fields[5], .count = fields[6]}};
 	if (!row.mIconName.empty() && fields.size() % 3 == 0) {
-		// A unit stands in place of the "x". Only the first of two things has both.
+		// A thing with a unit has no "x" before its number, except the first of two.
 		for (std::size_t i = 0; i < fields.size(); i += 3) {
 			const std::string unit = fields[i + 1] == "Null" ? "" : fields[i + 1];
 			const bool isCounted = unit.empty() || (i == 0 && fields.size() > 3);
@@ -83,7 +83,7 @@ void ProductPrice::OnCreated()
 {
 	auto &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::Draw>(this));
-	events.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&ProductPrice::Draw>(this)); // days may buy it
+	events.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&ProductPrice::Draw>(this)); // days may pay for it
 }
 
 void ProductPrice::Show(const std::string &productID)

@@ -12,18 +12,18 @@ namespace QVGame {
 struct StoreItem;
 }
 
-// One thing in a pack for real money, as its picture says it.
+// One thing in a pack for real money, as it is shown.
 struct GiftThing {
 	int element = 0;     // shown as on the board, or
 	std::string picture; // by a texture
 	std::string unit;    // a small picture beside the number, or empty
 	std::string count;   // as it is written
 };
-// What a pack shows: "picture#unit or Null#count" once or twice, or the combination of seven fields, which has no
-// units; without any of that its two awards.
+// What a pack shows, by its row: "picture#unit#count" once or twice, with "Null" for no unit, or the form with seven
+// fields, which has no units; if the row has neither, its two awards.
 std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row);
 
-// The till takes no money for it, so there is no value to speak of.
+// Whether the store takes no money for a product: then nothing is said of its value.
 bool IsForNothing(const std::string &productID);
 
 // How much more a pack gives than the market, from its row's mPercentage: "500%".
@@ -43,8 +43,8 @@ private:
 	DESCRIBED(GiftGoods, Component)
 };
 
-// Beside the label of a green button: what a pack costs, as the store says it, and in the table's dollars until the
-// store has answered. The button is grey while the pack cannot be had again.
+// Beside the label of a green button: what a pack costs, the store's own text, or the table's dollars until the store
+// has answered. The button is grey while the pack cannot be bought again.
 class ProductPrice : public Component {
 public:
 	void Show(const std::string &productID);

@@ -26,14 +26,14 @@ namespace {
 constexpr const char *BuyLandRoles[] = {"person0", "person1", "person2"};
 constexpr int HomeLandText = 1012, OtherLandText = 1013;
 
-// An offer may have waited for other windows, while its time went on.
+// The time that an offer still has: some of it may have passed while it waited for other windows.
 int LeftTime(const std::string &storeID, int countdown)
 {
 	const int left = ShopFactory::GiftLeftTime(storeID);
 	return left > 0 ? std::min(left, countdown) : countdown;
 }
 
-// When its time is over before its turn, or the player has bought it in the market, it does not come any more.
+// Opens an offer when no other window is open, unless its time is over by then, or it has been bought.
 void OpenInTime(enFuncName window, const std::string &storeID, std::function<void()> open)
 {
 	UIRootCacheManager::OpenTask(window, [storeID, open = std::move(open)] {

@@ -14,7 +14,7 @@ class FenroBuyLandScript : public OfferScript {
 public:
 	static void OpenTask(const std::string &strStoreID, int iCountdown);
 	static void OpenByStoreID(const std::string &strStoreID, int iCountdown);
-	// For land: by the number that its row has as mValue.
+	// For land: `iShopID` is mValue of its row.
 	static void Open(int iShopID, int iCountdown);
 
 private:
@@ -25,12 +25,12 @@ private:
 	Ref<UITextureInfo> mTextureInfoRole; // who offers it
 	Ref<UITextureInfo> mTextureBg;
 	Ref<Sprite> mSpriteIcon1; // land
-	Ref<Sprite> mSpriteIcon2; // who waits there
+	Ref<Sprite> mSpriteIcon2; // who lives there
 
 	DESCRIBED(FenroBuyLandScript, OfferScript)
 };
 
-// For a while only, above all for new players.
+// An offer for a limited time, mostly for new players.
 class FenroBuyNewPlayerGiftScript : public OfferScript {
 public:
 	static void OpenTask(const std::string &strStoreID, int iCountdown);
@@ -39,7 +39,7 @@ public:
 	DESCRIBED(FenroBuyNewPlayerGiftScript, OfferScript)
 };
 
-// With a pet.
+// A pack with a pet.
 class FenroBuyAnimalGiftScript : public OfferScript {
 public:
 	static void OpenTask(const std::string &strStoreID, int iCountdown);

@@ -10,8 +10,8 @@ class Label;
 class ProductPrice;
 struct EventArgs_Buy_Product_Finish;
 
-// What all windows have in common that offer something for real money: the price, the time that is left, the button,
-// and the thanks. What was in the pack has come already (see IAPTools.h). Such a window says what it shows:
+// The common part of all windows that offer something for real money: the price, the time that is left, the button, and
+// the thanks. By then the player has what was in the pack (see IAPTools.h). Such a window opens like this:
 //
 //     void FenroBuyNewPlayerGiftScript::Open(const std::string &strStoreID, int iCountdown)
 //     {
@@ -24,8 +24,8 @@ public:
 protected:
 	void OnCreated() override;
 
-	// With a countdown it shows the time, and stays open when that is over. Without such a product there is no window,
-	// and the player is told.
+	// With a countdown the window shows the time, and stays open when that is over. If there is no such product, the
+	// player is told, and no window opens.
 	template <class Window>
 	static Ref<Window> OpenOffer(const std::string &strStoreID, int iCountdown = 0)
 	{
@@ -35,9 +35,9 @@ protected:
 		return window;
 	}
 	void Offer(const std::string &strStoreID, int iCountdown = 0);
-	// What else it shows of the pack.
+	// Shows what else the window has to say of the pack.
 	virtual void Show(const QVGame::StoreItem &) {}
-	// Whether this window sold it. Then it thanks, and closes.
+	// Whether this window has sold the product. If so, Thank is called, which by default closes the window.
 	virtual bool IsSoldHere(const std::string &product) const;
 	virtual void Thank(const QVGame::StoreItem &) { CloseUI(); }
 

@@ -4,7 +4,7 @@
 
 class Sprite;
 
-// On the door of the orders: how the one stands that is furthest.
+// The mark on the door of the orders: the state of the order that is furthest.
 class OrderBadge : public Component {
 protected:
 	void OnStart() override;

@@ -33,7 +33,7 @@ const RecordRef<QVGame::ShopItem> &ShopRow(int shopId)
 	return row;
 }
 
-// What the client gives; items go into the bag by the server's hand, chests tell themselves what was in them.
+// What the game itself gives. The server puts items into the bag, and ShopSystem shows the content of chests.
 Deal::Awards GoodsOf(const QVGame::ShopItem &row, int element)
 {
 	Deal::Awards goods;
@@ -46,7 +46,7 @@ Deal::Awards GoodsOf(const QVGame::ShopItem &row, int element)
 	return goods;
 }
 
-// For the tasks of the day, also when the game has ended meanwhile. Elements belong to the map where they are bought.
+// Counts a purchase for the tasks of the day, even after a restart. Elements belong to the map where they were bought.
 bool Count(const std::string &)
 {
 	TaskReports::playerDayTaskAdd(PurchaseTask, 1);
@@ -54,7 +54,7 @@ bool Count(const std::string &)
 }
 const Deed countPurchase("count a purchase", Count, Deed::Anywhere), countElements("count elements", Count);
 
-// Right below the window, where the player looks. What finds no room there waits in a bubble.
+// Puts the goods onto the middle of the visible board, behind the window. Those without room there wait in a bubble.
 bool LayOnBoard(const std::string &text)
 {
 	const std::vector<int> goods = Global::SplitToIntArray(text, '#'); // element, count

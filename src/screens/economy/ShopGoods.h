@@ -10,12 +10,12 @@
 struct Deal;
 
 // Buying rows of the table "Shop", and gold for diamonds, on whatever screen they are shown: the market, the shop of
-// magic sticks, the month card, the wheel. What is paid for comes, once (see Ledger.h).
+// magic sticks, the month card, the wheel. What was paid for comes exactly once (see Ledger.h).
 namespace shopGoods {
 
 int GlobalNumber(int key); // of the table "Global"; 0 when there is none
 
-// What the row costs, as PriceFigure shows it and the ledger takes it; nothing for a present.
+// The price of a row, in the form for PriceFigure and the ledger; empty for a present.
 std::vector<GSProto::AwardUnit> PriceOf(int shopId);
 
 // How often the player may still buy it, until the next day. The server counts.
@@ -24,14 +24,14 @@ int LeftOf(const QVGame::ShopItem &row);
 struct Purchase {
 	int shopId = 0;
 	Vec3 from{0};            // the goods fly from there
-	int element = 0;         // comes in place of the row's own
+	int element = 0;         // what is sold in place of the row's own element
 	bool isForBoard = false; // it lies on the board at once, not in a bubble
 };
 void Buy(const Purchase &purchase, Handler<bool> onEnd = {});
 void BuyGold(int diamondToGoldId, Vec3 from);
-// Whether some of it was sold and can come back before the next day. What costs nothing does not.
+// Whether goods of this row were sold and can be renewed before the next day. Free ones cannot.
 bool CanRenew(int shopId);
 std::vector<GSProto::AwardUnit> PriceOfRenewal(); // from the table "Global"
-// These can all be bought again, for that price.
+// Pays that price, and these rows can all be bought again.
 void Renew(const std::vector<int> &shopIds, Deal rest);
 }

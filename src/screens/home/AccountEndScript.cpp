@@ -23,7 +23,7 @@ void AccountEndScript::OnDestroyed()
 	PBNetworkWrapper::mRecvEvent.Remove(Bind<&AccountEndScript::OnReceive>(this));
 }
 
-// Nobody else hears the answer: he would play on in a garden that has no account.
+// Stays open until the server has answered: otherwise the player could go on in a garden without an account.
 void AccountEndScript::CloseUI()
 {
 	if (!IsCallPending<&AccountEndScript::GiveUp>())
@@ -56,7 +56,7 @@ void AccountEndScript::OnReceive(const GSProto::SCMessage &message)
 	End(true);
 }
 
-// The account may be there or gone. The next sign-in tells (see GardenChoice).
+// No answer has come, so the account may still exist or not. The next sign-in tells (see GardenChoice).
 void AccountEndScript::GiveUp()
 {
 	LoginManager::GetInstance().ReturnToLogo();

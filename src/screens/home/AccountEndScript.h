@@ -3,8 +3,8 @@
 #include "records/gs_message.h"
 #include "windows/FenroUI.h"
 
-// What the windows about privacy have in common: pages of the web, and the end of the player's account. It ends when
-// the server says so; then this device forgets it as well, and the next start is that of a new guest.
+// The common part of the windows about privacy: opening web pages, and deleting the player's account. It is deleted
+// when the server says so; then this device forgets it as well, and the next start is that of a new guest.
 class AccountEndScript : public FenroUI {
 public:
 	void CloseUI() override;
@@ -16,9 +16,9 @@ protected:
 	// The server has answered: false when it refuses.
 	virtual void OnAccountEnd(bool hasEnded) { (void)hasEnded; }
 
-	// What a label says is the address of a page.
+	// Opens the page whose link was touched in the label.
 	void OnUrlClick(const Ref<Object> &label);
-	// With the player's language, which the page is to have.
+	// Opens an address, with the player's language added to it.
 	static void OpenPage(const std::string &address);
 
 private:

@@ -17,7 +17,7 @@ bool Always()
 	return true;
 }
 
-// The most important first. That of the orders is no mark but their state.
+// The most important first. The orders are missing, as their door shows a state and not a mark.
 constexpr struct {
 	const char *name;
 	bool (*isFree)();
@@ -35,7 +35,7 @@ constexpr struct {
 	{"TopRight/PetHouse/SpriteTip", Always},
 	{"BottomLeft/Grid/MonthCard/SpriteTip", Always},
 	{"TopRight/CurrencyProperty/Grid/B/SpriteRed", TuvoCurrencyPropertyItemScript::IsEnergyFree},
-	// That of the festivals.
+	// The energy of the festivals.
 	{"TopRight/CurrencyProperty/Grid/A/SpriteRed", TuvoCurrencyPropertyItemScript::IsEnergyFree},
 };
 }

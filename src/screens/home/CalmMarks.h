@@ -2,9 +2,9 @@
 
 #include "engine/Component.h"
 
-// On the screens over the boards no more than two red marks call at a time, and only for what is free and ready to be
-// taken. All others wait as small beads: those that come later in the row until one of the two has been answered, those
-// of films and offers for ever.
+// On the screens over the boards, at most two red marks show at a time, and only for things that are free and ready to
+// be taken. All other marks are small beads: lower ones in the list until one of the two has been answered, those for
+// videos and offers always.
 class CalmMarks : public Component {
 protected:
 	void OnStart() override;

@@ -168,7 +168,7 @@ void FenroGDPRTipScript::HandleFirstAnswer(enClickType answer)
 {
 	if (answer != enClickType::enType_YES)
 		return UIMessageBoxSgl::PopHidden();
-	// The answers change places: whoever goes on tapping on the first "OK" keeps his account.
+	// The answers change places, so that a player who just goes on tapping where "OK" was keeps his account.
 	UIMessageBoxSgl::Open({.mTitle = TextOf(ReallySure),
 							  .mContent = TextOf(NoWayBack),
 							  .mLeftBtnDes = TextOf(DeleteForGood),
@@ -284,7 +284,7 @@ void FenroCommonPrivacyPolicyMessageBoxScript::Answer(enClickType answer)
 		CloseUI();
 }
 
-// Whoever only goes on tapping agrees to nothing.
+// A player who just goes on tapping must not agree by that.
 void FenroCommonPrivacyPolicyMessageBoxScript::OnInputRightBtnClick()
 {
 	if (!WidgetTouch::IsInHaste())
@@ -351,5 +351,5 @@ void FenroCommonPrivacyPolicyMessageBoxScript::OnAccountEnd(bool hasEnded)
 	if (!hasEnded)
 		return SampleTipsSgl::Open(TextOf(NotDeleted), TipsType::Warn);
 	Ask("YesNoPage2", {.title = Goodbye, .content = IsDeleted, .ok = Ok}, Bind<&Leave>());
-	AtEnd([] { Quit(); }); // also by its cross: nothing would be kept of a garden that has no account
+	AtEnd([] { Quit(); }); // also by its cross: without an account, nothing more would be saved
 }

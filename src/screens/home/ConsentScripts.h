@@ -5,11 +5,11 @@
 
 #include <vector>
 
-// For players whom the law lets decide what the makers of the videos may know. It comes once by itself; as long as
-// anything is refused, a reminder in the corner leads back to it.
+// For players who by law decide which data the advertisers may have. As long as anything is refused, it opens by itself
+// at each start, and a reminder in the corner leads back to it.
 class FenroGDPRTipScript : public AccountEndScript {
 public:
-	// At the login it asks only those who have something to decide.
+	// At the login it opens only for players who still have something to decide.
 	static void Open(bool isLogin);
 	static void Close() { UIRootCacheManager::Close<FenroGDPRTipScript>(); }
 

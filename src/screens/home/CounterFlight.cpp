@@ -29,7 +29,7 @@ Gain Read(const EventArgs_UIPropertyRefresh &args)
 	Gain gain{args.propkId};
 	if (args.pos == Vec3(0))
 		return gain;
-	// Of the workers one at a time appears.
+	// Workers appear one at a time.
 	gain.amount = args.propkId == eP_Worker ? 1 : args.isUI ? args.iCurrentValue : args.iChangeValue;
 	gain.place = args.isUI ? args.pos : OnScreens(args.pos);
 	gain.hasNumber = !args.isUI && args.propkId != eP_Worker;

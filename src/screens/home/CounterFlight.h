@@ -27,26 +27,26 @@ struct Gain {
 Gain Read(const EventArgs_UIPropertyRefresh &args);
 
 void ShowNumber(const Gain &gain, float delay);
-// With the picture of what is counted; without one nothing flies.
+// Icons with the picture of the counter fly to it; without a picture nothing flies.
 void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> landed);
 
-// Icons are in the air, or wait in a window of rewards to fly.
+// Whether icons are in the air, or wait in a window of rewards to fly.
 bool IsAnyToCome();
 
-// What has changed of the counters on a screen since they were drawn. What is gained waits for the icons that bring it,
-// and stands there in the end even if none did; what is gone is gone at once.
+// Counters of a screen that have changed since they were drawn. A gain shows when its icons land, and in the end even
+// without any; a loss shows at once.
 class Undrawn {
 public:
 	void Add(const EventArgs_UIPropertyRefresh &change);
-	// Once a frame.
+	// Called once a frame.
 	void Draw(const std::function<void(ePropId)> &draw);
 
 private:
 	std::bitset<eP_Num> mChanged, mFallen;
 };
 
-// What a used element has given, as EVENT_MAP_EDIT_RESOURCE_COLLECT tells: diamonds fly to their counter, things to the
-// door behind which they are of use. It hops then.
+// What a used element has given, as EVENT_MAP_EDIT_RESOURCE_COLLECT tells: diamonds fly to their counter, items to the
+// door behind which they are used, which then hops.
 void FlyCollected(
 	const EventArgs_ResourceCollectInfo &gift, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf);
 }

@@ -6,7 +6,7 @@ class Grid;
 class Label;
 class ProgressBar;
 
-// How active the player was today, and the chests that this opens. It hides itself on a server that has no such chests.
+// The player's activity points of today, and the chests that they open. Hidden on a server that has no such chests.
 class DayActivityScript : public Component {
 public:
 	void ShowActivity();
@@ -21,7 +21,7 @@ private:
 	Ref<Grid> mChestGrid;
 	Ref<Object> mPrefabChest;
 
-	// The points that show run after those that the player has.
+	// The shown points count up to those that the player has.
 	float activityNum = 0;
 	float mNumIncStep = 0;
 	int mActivityNum = 0;

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// The way to the debug menu, on the screens over the boards and in test builds only. The screen itself may be hidden
-// from there, to see the board alone.
+// Opens the debug menu, on the screens over the boards and in test builds only. That menu can hide the screen, to show
+// only the board.
 class DebugDoor : public Component {
 public:
 	void OnDebugMenuClick();
@@ -12,7 +12,7 @@ protected:
 	void OnStart() override;
 
 private:
-	int iClickNum = 0; // on the way
+	int iClickNum = 0; // so far
 
 	DESCRIBED(DebugDoor, Component)
 };

@@ -10,7 +10,7 @@ DESCRIBE(DoorShelf, mGrid, mOffers, mHandle, mNextDoor, OnHandleClick)
 namespace {
 constexpr int InSight = 3;
 constexpr float NextRow = 136;
-constexpr float ForClocks = 18; // higher, so that the lowest clocks are seen
+constexpr float ForClocks = 18; // how much higher the unfolded doors stand, so that the lowest clocks are seen
 
 void ShowPart(const Object &door, const char *name, bool isShown)
 {
@@ -81,7 +81,7 @@ void DoorShelf::LayOut()
 	mHandle->SetActive(folded > 0);
 }
 
-// What is folded away lies in the handle: whatever flies there still finds its way.
+// Doors that are folded away lie behind the handle, so that icons that fly to them still have a target.
 void DoorShelf::Place(Object &door, Vec2 place, bool isShown)
 {
 	const Vec3 handle = mHandle->LocalPosition() - door.Parent()->LocalPosition();

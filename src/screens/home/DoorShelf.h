@@ -8,10 +8,10 @@
 // The doors at a lower corner that come and go. The first three stand in sight; a small handle shows all others, and
 // how long each is still there. Offers for money always lie behind it. Any window folds them away again.
 //
-// Whoever shows or hides a door need do no more: at the end of the frame all have their places.
+// Code that shows or hides a door need do no more: at the end of the frame all doors get their places.
 class DoorShelf : public Component {
 public:
-	// At once, for who wants to point to one.
+	// Places the doors at once, for code that points to one of them.
 	void LayOut();
 
 protected:
@@ -31,9 +31,9 @@ private:
 	Ref<Object> mHandle;
 	float mNextDoor = 102; // below 0: from right to left
 
-	std::vector<Ref<Object>> mDoors; // that are no offers
+	std::vector<Ref<Object>> mDoors; // all except offers
 	bool mIsUnfolded = false;
-	std::optional<unsigned> mPlaced; // a bit for each that is there
+	std::optional<unsigned> mPlaced; // a bit for each door, set while that is active
 
 	DESCRIBED(DoorShelf, Component)
 };

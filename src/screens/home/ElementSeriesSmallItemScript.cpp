@@ -126,7 +126,7 @@ void ElementSeriesSmallItemScript::OnUnLockClick()
 	OpenChest();
 }
 
-// The chest grows and fades, and what it was on comes to light.
+// The chest grows and fades, and the element below it appears.
 void ElementSeriesSmallItemScript::OpenChest()
 {
 	constexpr float Fade = 0.5f, Appear = 0.15f, Redraw = 1;

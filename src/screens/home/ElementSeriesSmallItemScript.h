@@ -5,8 +5,8 @@
 class Label;
 class UITextureInfo;
 
-// An element of a chain, with an arrow to the next one: in the book of elements and wherever a chain is shown. What the
-// player has never had is under a cover. In the book a chest stands on what is new: a tap opens it.
+// An element of a chain, with an arrow to the next one: in the book of elements and wherever a chain is shown. Elements
+// that the player has never had are covered. In the book, a chest stands on each new one, and a tap opens it.
 class ElementSeriesSmallItemScript : public QVBaseCellScript {
 public:
 	// A shop is shown by its sign, a picture of its own.
@@ -33,7 +33,7 @@ private:
 	Ref<Object> mArrowObj;
 	Ref<Object> mLockObj;
 	Ref<Object> mUnLockObj; // the chest; only the book has them
-	// Where there is room for them: the name, of which a part may be a picture, and what it brings to a landscape.
+	// If the template has them: the name, which may contain a picture, and the points that it brings to a landscape.
 	Ref<Label> mLabelName, mLabelUnitNum, mLabelScore;
 	Ref<UITextureInfo> mTextureInfoUnit;
 

@@ -40,7 +40,7 @@ void FenroActivityBtnScript::CheckAndUpdateTime()
 		if (!wasShown)
 			return;
 		GetObject().SetActive(false);
-		// The announced time is over, and the server has not said yet that it runs.
+		// The announced time has come, but the server has not said yet that the activity runs.
 		if (mState == enActivityState_Schedule)
 			LoginManager::GetInstance().SendQueryAssetsRequest(1);
 		else
@@ -59,7 +59,7 @@ void FenroActivityBtnScript::Begin(bool isRunning)
 	mIcon->SetSprite("ic_event_" + ToText(mType));
 	mScheduleTip->SetActive(!isRunning);
 	mProgress->GetObject().SetActive(isRunning);
-	// A festival begins without experience. Until then that of the one before may still run.
+	// An announced festival begins without experience. That of the last one is kept while it still runs.
 	if (!isRunning && WelfareFactory::CheckIsMapActivity(mType) && ActivityManager::GetCurrentMapActivityID() < 0)
 		BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 0);
 	CreateProgressElement();

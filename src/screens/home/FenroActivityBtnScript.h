@@ -14,7 +14,7 @@ class FenroActivityBtnScript : public Component {
 public:
 	// Once a second, also while the door is hidden: it comes and goes with its activity.
 	void CheckAndUpdateTime();
-	// Of the festival on whose ground the player is: the door is always there.
+	// For the festival on whose map the player is: its door always shows.
 	void ShowFestival(int type);
 
 	void SetActivityState(bool isInit);

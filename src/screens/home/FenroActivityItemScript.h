@@ -13,7 +13,7 @@ class FenroActivityItemScript : public Component {
 public:
 	struct Reward {
 		Award award;
-		int shopId = 0; // on the festival ground: the row of the shop by which it gets home
+		int shopId = 0; // on a festival's map: the row of the shop by which the reward is sent home
 	};
 
 	void SetDisplay(int end, const Reward &reward, const Reward &passReward);

@@ -31,7 +31,7 @@ void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &cha
 		OpenTask(type);
 }
 
-// Of several steps at once one window tells.
+// One window tells of several steps at once.
 void FenroActivityRewardScript::OpenTask(int type)
 {
 	if (!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivityReward))
@@ -82,7 +82,7 @@ void FenroActivityRewardMessageBoxScript::Open(
 	window->mLabelDes->SetText(TextOf(WelfareFactory::CheckIsMapActivity(type) ? BuyNextFestivalStep : BuyNextStep));
 }
 
-// Whoever has said no may be asked again.
+// Keeps the callback, so that the player can answer again: after a no, or after a yes with too few diamonds.
 void FenroActivityRewardMessageBoxScript::Answer(enClickType answer)
 {
 	OnEventCallBack asker = mCallBack;

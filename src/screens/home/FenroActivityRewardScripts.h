@@ -18,7 +18,7 @@ public:
 	static void OpenTask(int type);
 	static void Open(int type);
 
-	// Not before the bonus flies.
+	// Does nothing before the bonus flies.
 	void CloseUI() override;
 
 private:
@@ -35,7 +35,7 @@ private:
 	DESCRIBED(FenroActivityRewardScript, FenroUI)
 };
 
-// Offers the next step of an activity that has ended. Whoever opened it closes it.
+// Offers the next step of an activity that has ended. The window that has opened it closes it.
 class FenroActivityRewardMessageBoxScript : public FenroUI {
 public:
 	static void Open(const Award &award, int diamond, const OnEventCallBack &callBack, int type);

@@ -55,7 +55,7 @@ constexpr int TimeLeft = 1191, FestivalTimeLeft = 1478;
 constexpr int GiveUpQuestion = 460;
 constexpr int IsOver = 93323;
 
-// Up to which experience the bar has been seen to run.
+// The name of the note about the experience up to which the player has seen the bar run.
 std::string SeenKey(int type)
 {
 	constexpr const char *names[] = {"BUILD", "CHEST", "MAP", "MAP2", "MAP3", "MAP4"};
@@ -70,7 +70,7 @@ TrackPlace PlaceIn(int type)
 		.hasPass = activities.IsActivityVipValid(type)};
 }
 
-// "100#501|300#502": the rows of the shop by which rewards get home from the festival ground.
+// The row of the shop by which a step's reward is sent home from a festival's map, out of "100#501|300#502".
 int ShopRowOf(const std::string &rows, int step)
 {
 	const std::vector<std::string> parts = Split(rows, '|');
@@ -96,7 +96,7 @@ void Give(const Award &award, Vec3 from)
 		ShopFactory::AddResource({{.iType = award.type, .iId = award.id, .iVal = award.value}}, from);
 }
 
-// "activity#rewards#rewards of the pass", once the player has them all.
+// Notes the steps that were taken, as "activity#rewards#rewards of the pass", once the player has these rewards.
 bool NoteSteps(const std::string &steps)
 {
 	const std::vector<int> numbers = Global::SplitToIntArray(steps, '#');
@@ -106,7 +106,7 @@ bool NoteSteps(const std::string &steps)
 	return true;
 }
 
-// Those of another activity may have waited for their turn. The queue takes the end of this window for theirs.
+// Other activities may also have rewards. The queue removes their windows with this one, so they are offered anew.
 void OfferLeftRewards()
 {
 	for (int type = eAT_Build; type <= eAT_Map4; type++)
@@ -117,7 +117,7 @@ void OfferLeftRewards()
 constexpr char StepsDeal[] = "steps of an activity";
 const Deed takeSteps("take steps of an activity", &NoteSteps, Deed::Anywhere);
 
-// The game may have ended right after a tap that took some. What came of it the server tells soon.
+// The game may have ended right after the player took rewards. Waits until the server has said whether he has them.
 Routine OfferWhenKnown(ActivityManager &, int type, int taken, int passTaken, int reached)
 {
 	co_await Until([] { return !Ledger::IsUnderway(StepsDeal); });
@@ -132,7 +132,7 @@ struct FenroActivityScript::Claim {
 		Vec3 from;
 	};
 	std::vector<Gain> gains;
-	int taken = 0, passTaken = 0; // afterwards
+	int taken = 0, passTaken = 0; // how many will be taken afterwards
 };
 
 void FenroActivityScript::Open(int type)
@@ -158,7 +158,7 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 	const bool hasPass = ActivityManager::GetInstance().IsActivityVipValid(type);
 	if (awardNum >= steps && (!hasPass || vipAwardNum >= steps))
 		return; // the record stays for its days: a pass that was bought in time may still be paid
-	// What he has won is the first thing at home. What he could buy waits until he has played.
+	// What the player has won comes first thing at home. What he could buy waits until he has played.
 	const bool hasWon = awardNum < ableAwardNum || (hasPass && vipAwardNum < ableAwardNum);
 	const enFuncName turn = hasWon ? enFuncName_FenroActivity : enFuncName_FenroActivityRewardMessageBox;
 	if (UIRootCacheManager::GetInstance().isExistTask(turn))
@@ -169,9 +169,9 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 			return;
 		window->mIsGetLeftReward = true;
 		window->mHasAnswered = false;
-		const TrackPlace now = PlaceIn(type); // he may have taken some while this waited, or got the pass
+		const TrackPlace now = PlaceIn(type); // while this waited, the player may have taken some, or got the pass
 		const int taken = std::max(awardNum, now.taken);
-		window->Build(type, {.reached = std::max(ableAwardNum, taken), // one may have been bought
+		window->Build(type, {.reached = std::max(ableAwardNum, taken), // a step may have been bought
 								.taken = taken,
 								.passTaken = std::max(vipAwardNum, now.passTaken),
 								.hasPass = hasPass || now.hasPass});
@@ -272,7 +272,7 @@ void FenroActivityScript::ShowSteps(int exp)
 	mRewardBtnObj->SetActive(hasReward && isMoveFinish);
 }
 
-// To the first step that has something.
+// Scrolls to the first step that has a reward.
 void FenroActivityScript::MoveRed()
 {
 	const auto due =
@@ -308,7 +308,7 @@ void FenroActivityScript::TimeUpdate()
 	mLabelLeftTime->SetText(timeTexts::CoarseWithMinutes(left));
 	if (left > 0 || mIsGetLeftReward)
 		return;
-	// It ends before the player's eyes. What he has won can still be taken.
+	// The activity ends while its window is open. Rewards that the player has earned can still be taken.
 	mLabelDes->SetText(TextOf(IsOver));
 	mMapGoBtnObj->SetActive(false);
 	mBuyVipBtnObj->SetActive(false);
@@ -337,8 +337,8 @@ void FenroActivityScript::OnRewardClick()
 		Take();
 }
 
-// On the home board rewards go into the bubble at once. On the festival ground the server keeps them for the way home,
-// and the steps count as taken when it has answered.
+// On the home map, rewards go into the bubble at once. On a festival's map the server keeps them until the player is
+// home, and the steps count as taken when it has answered.
 void FenroActivityScript::Take()
 {
 	const Claim claim = Collect();
@@ -380,7 +380,7 @@ void FenroActivityScript::Finish(bool isTaken)
 	EndLeftReward();
 }
 
-// In diamonds; 0 when there is none to be had.
+// In diamonds; 0 when there is no further step to buy.
 int FenroActivityScript::PriceOfNextStep() const
 {
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
@@ -406,7 +406,7 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 				self->RemoveDiamondSuccess();
 			return isInTime;
 		};
-		return Ledger::Begin({.price = {cost}, .onPaid = buyStep}); // who has too few diamonds may say yes again
+		return Ledger::Begin({.price = {cost}, .onPaid = buyStep}); // a player with too few diamonds may say yes again
 	}
 	const LocManager &texts = LocManager::GetInstance();
 	UIMessageBoxSgl::Open({.mTitle = texts.GetText(CommonText::Notice),
@@ -437,11 +437,11 @@ void FenroActivityScript::RemoveDiamondSuccess()
 	mPlace.reached++;
 	ShowSteps(Exp());
 	Take();
-	EndLeftReward(); // now: whoever closes the window at once is not asked again
+	EndLeftReward(); // at once, so that a player who closes the window now is not asked again
 }
 
-// What he has earned is the player's by now. After the offer nothing is left of it: the next one of its kind begins
-// anew.
+// The player has all the rewards that he has earned. After the last offer the activity's record is deleted, and the
+// next activity of its kind begins anew.
 void FenroActivityScript::EndLeftReward()
 {
 	if (!mIsGetLeftReward)

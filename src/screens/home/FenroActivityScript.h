@@ -21,7 +21,8 @@ struct EventArgs_Buy_Product_Finish;
 class FenroActivityScript : public FenroUI {
 public:
 	static void Open(int type);
-	// Of an activity that has ended: how many rewards are taken, and how many steps were reached.
+	// For an activity that has ended: how many of its rewards were taken, how many of those that the pass brings, and
+	// how many steps were reached.
 	static void OpenTask(int type, int awardNum, int vipAwardNum, int ableAwardNum);
 	// Whether something on the way waits to be taken.
 	static bool QueryFenroActivityRedState(int type);
@@ -67,7 +68,7 @@ private:
 	Ref<Label> mLabelTitle, mLabelDes, mLabelLeftTime, mLabelRemainTime, mLabelExp;
 	Ref<ProductPrice> mLabelVipCost;
 	Ref<Object> mBuyVipBtnObj;
-	Ref<Object> mGouObj; // the pass is the player's
+	Ref<Object> mGouObj; // the player has the pass
 	Ref<Object> mMapGoBtnObj;
 	Ref<Object> mRewardBtnObj;
 	Ref<Object> mMapElementObj;
@@ -76,9 +77,9 @@ private:
 	int mType = 0;
 	TrackPlace mPlace;
 	std::vector<Ref<FenroActivityItemScript>> mFenroActivityItemList;
-	bool mIsGetLeftReward = false; // it has ended
-	bool mHasAnswered = false;     // whether he wants the next step
-	float mHome = 0;               // of the list of steps, at its beginning
+	bool mIsGetLeftReward = false; // the activity has ended
+	bool mHasAnswered = false;     // the player has bought the next step, or does without it
+	float mHome = 0;               // where the list of steps begins
 	bool isMoveFinish = false;     // the bar has run to where the player is
 	float fOpenExp = 0;            // what the bar shows
 	float fAddExpInterval = 1;

@@ -73,7 +73,7 @@ void FenroAdvertisingScript::AdSuccess()
 	FenroUI::CloseUI();
 }
 
-// The reward of a film would be lost.
+// Stays open while the reward of a video is on its way.
 void FenroAdvertisingScript::CloseUI()
 {
 	if (isWatched)
@@ -82,7 +82,7 @@ void FenroAdvertisingScript::CloseUI()
 	FenroUI::CloseUI();
 }
 
-// What a film has earned is given whatever ends the window.
+// A reward that a video has earned is given, whatever ends the window.
 void FenroAdvertisingScript::Answer(bool isWon)
 {
 	const Ref<ActorAI> actor = std::exchange(mActorAI, nullptr);

@@ -8,8 +8,8 @@ class ActorAI;
 class Label;
 class UITextureInfo;
 
-// Offers the elements of a balloon, one of them for a film. The balloon hears the answer by EVENT_WATCH_ADS_FINISH; a
-// window that goes without one says no.
+// Offers the elements of a balloon, one of them for a video. The balloon hears the answer by EVENT_WATCH_ADS_FINISH; a
+// window that closes without an answer says no.
 class FenroAdvertisingScript : public FenroUI {
 public:
 	static void Open(Ref<ActorAI> actor, const std::vector<int> &iBlockIDList);

@@ -30,7 +30,7 @@ void FenroCornAdTipScript::HandleWatchedEvent()
 	isWatched = true;
 }
 
-// The element is the player's from here on, whatever becomes of this window.
+// From here on the element belongs to the player, whatever ends this window.
 void FenroCornAdTipScript::HandleClosedEvent()
 {
 	if (!std::exchange(isWatched, false))

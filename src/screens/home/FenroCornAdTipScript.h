@@ -2,12 +2,12 @@
 
 #include "windows/FenroUI.h"
 
-// On the island: an element for a film.
+// On the island: offers an element for a video.
 class FenroCornAdTipScript : public FenroUI {
 public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroCornAdTipScript>(); }
 
-	// Not while the reward is on its way.
+	// Does nothing while the reward is on its way.
 	void CloseUI() override;
 
 protected:

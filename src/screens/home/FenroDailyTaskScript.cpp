@@ -120,7 +120,7 @@ void FenroDailyTaskScript::HandleTasksEvent(const EventArgs_PlayerDailyTaskQueue
 	isAllDone = std::ranges::all_of(tasks, [](const auto &task) { return task->iGetRewardStatus == Taken; });
 	mProgress = ToText(CountDone(tasks)) + "/" + ToText(tasks.size());
 	mDayTaskList = InOrder(std::move(tasks));
-	mDayTaskGrid->SetCount(mDayTaskList.size(), mDayTaskGrid->Cells().empty()); // it stays where it was moved
+	mDayTaskGrid->SetCount(mDayTaskList.size(), mDayTaskGrid->Cells().empty()); // an open list keeps its place
 	const DailyTaskState state = GetDailyTaskState().With(isAllDone);
 	ShowDays(state);
 	SetDailyTaskState(state);

@@ -23,7 +23,7 @@ public:
 	static void SetDailyTaskState(const DailyTaskState &state);
 
 	using Tasks = std::vector<RecordRef<GSProto::DayTaskData>>;
-	// Those of the board: the server tells the lobby's in the same list.
+	// Only the tasks of the board: the server's list also has those of the lobby.
 	static Tasks OfTheBoard(Tasks tasks);
 	// What can be taken stands first, what is taken last.
 	static Tasks InOrder(Tasks tasks);

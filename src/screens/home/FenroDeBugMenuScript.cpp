@@ -17,7 +17,7 @@
 DESCRIBE(FenroDeBugMenuScript, Open, mUIObj, OnUIShowClick, OnShowMediationDebuggerClick, OnResetAccountClick)
 
 namespace {
-// Around the words, of the button's own colour.
+// Outlines of the words, in a darker tone of the button.
 constexpr Color GreenLine{44 / 255.f, 119 / 255.f, 18 / 255.f}, RedLine{105 / 255.f, 30 / 255.f, 30 / 255.f};
 }
 

@@ -52,7 +52,7 @@ void FenroElementBuyScript::HandlePaid(bool isPaid)
 	FenroUI::CloseUI();
 }
 
-// Whatever ends the window: the bubble floats on.
+// However the window closes without a purchase, the bubble floats on.
 void FenroElementBuyScript::SayNo()
 {
 	const Ref<ActorAI> bubble = std::exchange(mActorAI, nullptr);

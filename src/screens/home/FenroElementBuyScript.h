@@ -7,7 +7,7 @@ class Label;
 class UITextureInfo;
 
 // Offers the element that a bubble carries for diamonds, for half of them the first time. The bubble hears the answer
-// by EVENT_ELEMENT_BUY_FINISH; a window that goes without one says no.
+// by EVENT_ELEMENT_BUY_FINISH; a window that closes without an answer says no.
 class FenroElementBuyScript : public FenroUI {
 public:
 	static void Open(int elementId, int diamonds, Ref<ActorAI> bubble);

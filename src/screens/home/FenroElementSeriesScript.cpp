@@ -35,7 +35,7 @@ constexpr int HeadHeight = 60;        // of a chain, and one row of its elements
 constexpr int RowHeight = 125;
 constexpr int Gap = 10;
 
-// The pictures on the tabs. With a 2 behind it that of the chosen one.
+// The pictures on the tabs. The chosen tab's has a 2 at the end of its name.
 const std::map<int, std::string> seriesIconDic = {{1, "shangdian"}, {2, "huaduo"}, {3, "niao"}, {4, "jianzhu"},
 	{5, "pangxie"}, {6, "qianbi"}, {11, "beike"}, {12, "conglin"}, {13, "denglong"}, {14, "tangguo"}, {15, "shicai"},
 	{16, "niao"}, {17, "fubenDao"}};
@@ -95,7 +95,7 @@ bool FenroElementSeriesItemScript::isHaveNewElement() const
 
 void MESeriesTypeScript::SetDisplay(int series)
 {
-	GetObject().SetActive(true); // asleep, the chains do not know the shape of the screen
+	GetObject().SetActive(true); // switched off, the chains do not know the shape of the screen
 	for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(series)) {
 		const Ref<Object> row = AddChild(*mGrid, *mRow);
 		row->SetActive(true);
@@ -128,7 +128,7 @@ bool MESeriesTypeScript::isHaveNewElement() const
 	return std::ranges::any_of(mRows, [](const auto &row) { return row->isHaveNewElement(); });
 }
 
-// To the first row with something new, if it cannot be seen.
+// Scrolls to the first row with something new, unless that is in view.
 void MESeriesTypeScript::MoveRed()
 {
 	const auto news = std::ranges::find_if(mRows, [](const auto &row) { return row->isHaveNewElement(); });
@@ -229,7 +229,7 @@ void FenroElementSeriesScript::OnDestroyed()
 	ThisDevice().screenSizeChanged.Remove(Bind<&FenroElementSeriesScript::OnScreenTurned>(this));
 }
 
-// After the grids, whose columns the rows follow.
+// In the next frame: first the grids change their columns, on which the heights of the rows depend.
 void FenroElementSeriesScript::OnScreenTurned()
 {
 	CallLater<&FenroElementSeriesScript::LayOut>(0);
@@ -297,7 +297,7 @@ void FenroElementSeriesScript::ShowCollectAll()
 	mCollectAll->SetActive(ChestsInSight().size() >= Many);
 }
 
-// Of the page that is open.
+// All chests of the open page.
 std::vector<Ref<ElementSeriesSmallItemScript>> FenroElementSeriesScript::ChestsInSight() const
 {
 	std::vector<Ref<ElementSeriesSmallItemScript>> chests;

@@ -62,13 +62,13 @@ private:
 	DESCRIBED(MESeriesTypeScript, Component)
 };
 
-// The page of the shops: all of them by their signs, and what is said about the chosen one. Of the next one to come its
+// The page of the shops: the signs of all of them, and a text about the chosen one. For the next shop to be built, its
 // parts are shown.
 class SeriesShopTypeScript : public Component {
 public:
 	void SetDisplay();
 	void SetShopDetail(int iElementID);
-	// Whether something of a shop waits to be collected; the first one marks the shops as well.
+	// Whether an award for a shop waits to be collected. The first function also marks the shops that have one.
 	bool CheckHaveUnLock();
 	bool isHaveUnLock() const;
 
@@ -84,7 +84,7 @@ private:
 	Ref<Grid> mGrid;
 	Ref<FenroElementSeriesItemScript> mSeriesItem;
 
-	std::map<int, FenroElementSeriesItemScript::Elements> elementDic; // by the last of each
+	std::map<int, FenroElementSeriesItemScript::Elements> elementDic; // the chains, by their last element
 	int iUnLockingShopID = 0;
 
 	DESCRIBED(SeriesShopTypeScript, Component)
@@ -113,7 +113,7 @@ private:
 	void OnCollectAllClick();
 
 	// Filled in by the template.
-	Ref<Object> mCollectAll; // where one chest after the other would take long
+	Ref<Object> mCollectAll; // the button that opens all chests at once, when there are many
 	Ref<SeriesShopTypeScript> mShopObj;
 	std::vector<Ref<MESeriesTypeScript>> mContextObjs;
 	Ref<UITabList> mTabList;

@@ -15,7 +15,7 @@
 DESCRIBE(FenroGameOpenScript, Open, OnSkipClick)
 
 namespace {
-constexpr float Longest = 6; // should its end never come
+constexpr float Longest = 6; // seconds, in case the animation never reports its end
 constexpr Vec3 Shore{-1.51f, -26.88f, -40.01f};
 constexpr float ShoreSize = 5.5f;
 constexpr Vec3 OutOfSight{1000, 1000, 1000};

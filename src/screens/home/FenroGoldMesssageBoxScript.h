@@ -9,7 +9,7 @@ class Label;
 // diamonds.
 class FenroGoldMesssageBoxScript : public FenroUI {
 public:
-	// Yes when the player takes the offer and has the diamonds.
+	// The callback hears yes when the player accepts the offer and has the diamonds.
 	static void Open(int num, const OnEventCallBack &callback);
 	static void Close() { UIRootCacheManager::Close<FenroGoldMesssageBoxScript>(); }
 

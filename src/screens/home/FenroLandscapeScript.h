@@ -21,7 +21,7 @@ private:
 	std::vector<Ref<Label>> mLabelDes;
 	Ref<UITextureInfo> mTextureBg;
 	Ref<Object> mFenroObj;
-	std::vector<Ref<UITextureInfo>> mTextureInfos; // the last one is what comes of the others
+	std::vector<Ref<UITextureInfo>> mTextureInfos; // the last one is what the others lead to
 
 	DESCRIBED(FenroLandscapeScript, FenroUI)
 };

@@ -41,7 +41,7 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 	mEffectObj->SetActive(isDue);
 	mTweenRotation->RunWhile(isDue);
 	const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day);
-	// What comes into the bag is rarer than what is counted.
+	// If a day gives both, the item for the bag is shown, as it is rarer than what is only counted.
 	const std::string inBag = row && !row->mLoginRewared.empty() ? "2#" + row->mLoginRewared : "";
 	const auto things = ItemFactory::GetInstance().CSVStringToItemList(!inBag.empty() ? inBag
 																	   : row          ? row->mClientRewared
@@ -57,7 +57,7 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 
 void FenroLoginRewardScript::OpenTask(const Days &data)
 {
-	// The server gives all up to today at once, so whoever has waited since yesterday has to know of today.
+	// The server gives all presents up to today at once, so a window from yesterday has to show today's as well.
 	if (UIRootCacheManager::GetFuncNoCreate<FenroLoginRewardScript>())
 		return Open(data);
 	UIRootCacheManager::DoRemoveTask(enFuncName_FenroLoginReward);

@@ -29,17 +29,17 @@ private:
 	DESCRIBED(FenroLoginRewardItemScript, Component)
 };
 
-// A present for each of the first days on which the player comes. Whoever has missed some takes them all at once.
+// A present for each of the first days on which the player comes. Missed ones are taken all at once.
 class FenroLoginRewardScript : public FenroUI {
 public:
 	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
-	// As soon as no other window is open.
+	// Opens as soon as no other window is open.
 	static void OpenTask(const Days &data);
 	static void Open(const Days &data);
 
-	// The days that a claim gives, of so many that there are.
+	// The days whose presents a claim would give now; `days` is how many days there are.
 	static std::vector<int> DueDays(const GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC &data, int days);
-	// A claim is on its way. When it has ended, the server is asked what is due by then.
+	// Whether a claim is on its way. When it has ended, the server is asked what is due by then.
 	static bool IsClaiming();
 
 private:

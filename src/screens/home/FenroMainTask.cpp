@@ -35,7 +35,7 @@ constexpr int TasksInView = 3;
 constexpr int WorkerElement = 701;
 constexpr char AccountIsBound[] = "2080";
 
-// Of the cells, and where they make room for the one that is celebrated.
+// Where the cells stand usually, and where they make room for a task that is celebrated.
 constexpr Vec3 Home(13, 0.4f, 0);
 constexpr Vec3 Below(13, -116, 0);
 constexpr float MoveUp = 0.5f;
@@ -58,7 +58,7 @@ auto Find(List &tasks, int id)
 	return std::ranges::find_if(tasks, [id](const auto &task) { return task->iAchievementID == id; });
 }
 
-// One that the tables do not know cannot be shown, and must not keep the others away.
+// A task that the tables do not know cannot be shown, and must not keep the others from being shown.
 template <class Record>
 std::vector<RecordRef<Record>> OnlyKnown(std::vector<RecordRef<Record>> tasks, int Record::*id)
 {
@@ -93,7 +93,7 @@ void FenroMainTask::OnCreated()
 	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&FenroMainTask::HandleClickEvent>(this));
 	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&FenroMainTask::HandleLevelEvent>(this));
 	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&FenroMainTask::HandleFinishEvent>(this));
-	// What was said while the link was down is lost.
+	// What the server said while the connection was down is lost.
 	events.SubscribeEvent(EVENT_GLOBAL_ON_RS_AUTH_OK, Bind<&FenroMainTask::HandleSignInEvent>(this));
 }
 
@@ -127,7 +127,7 @@ void FenroMainTask::TakeAll(const TaskList &tasks)
 	GuideManager::GetInstance().CheckGuide();
 }
 
-// A level brings tasks. The game may have ended before they were asked for. When the line has been broken, the level is
+// Each level brings tasks, and the game may have ended before it asked for them. After a lost connection, the level is
 // known later than the tasks.
 void FenroMainTask::AskForTasksOfLevels()
 {
@@ -138,7 +138,7 @@ void FenroMainTask::AskForTasksOfLevels()
 			FenroTaskScript::CreateTask(row->mTaskId);
 }
 
-// What a find brings is asked for when it is found. That may have been lost on the way.
+// The tasks that a new element brings are asked for when it is found, but that request may have been lost.
 void FenroMainTask::AskForMissingTasks() const
 {
 	const FoundElements &found = FoundElements::GetInstance();
@@ -177,7 +177,7 @@ void FenroMainTask::TakeProgress(const TaskList &tasks)
 
 bool FenroMainTask::TaskFinishCheck()
 {
-	// The reward lies on the home map. Without that the task waits for the next visit.
+	// Rewards are put onto the home map. On any other map, the task waits until the player is home.
 	if (!OwnProfile() || !OpenMap::IsMainGame())
 		return false;
 	bool isAnyDone = false;
@@ -217,7 +217,7 @@ void FenroMainTask::HandleCreateEvent(const std::vector<RecordRef<GSProto::stAch
 	TellOfBoundAccount();
 }
 
-// The task to keep the garden with an account of another service is done when that has happened already.
+// The task to link the garden is done at once if the garden is linked already.
 void FenroMainTask::TellOfBoundAccount() const
 {
 	auto task = Find(mActiveAchievementList, AccountTask);
@@ -239,7 +239,7 @@ void FenroMainTask::HandleNewElementEvent(int element)
 		FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// All that its notice says is that it gives something when it is tapped.
+// The notice about this element only says that a tap gives something. The player has just found out.
 void FenroMainTask::HandleClickEvent(const Ref<Object> &block)
 {
 	if (block)
@@ -251,7 +251,7 @@ void FenroMainTask::OpenWorkerTask()
 	FenroTaskScript::OpenTask(ElementFactory::GetInstance().KindItem(WorkerElement).mTaskId, false);
 }
 
-// Several may have come at once. Before the player's tasks are known nobody can say which are lacking.
+// Several levels may have come at once. Before the player's tasks are known, nobody can say which ones are missing.
 void FenroMainTask::HandleLevelEvent()
 {
 	if (mAchievementList.empty())
@@ -261,7 +261,7 @@ void FenroMainTask::HandleLevelEvent()
 			FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// The server opens what follows by itself.
+// The server opens the tasks that follow by itself.
 void FenroMainTask::HandleFinishEvent(int task)
 {
 	if (const auto &row = RowOf(task))
@@ -282,7 +282,7 @@ bool FenroMainTask::IsAllDone() const
 
 void FenroMainTask::ShowTasks(bool isMadeAnew)
 {
-	// Where the list begins is measured with the cells at home, also while they make room.
+	// The list measures its beginning by the cells, so they must stand in their usual place, also while they make room.
 	Object &cells = mGrid->GetObject().Child(0);
 	const Vec3 place = cells.LocalPosition();
 	cells.SetLocalPosition(Home);

@@ -17,27 +17,27 @@ struct stAchieveCreate;
 }
 
 // The strip of main tasks on the home screen: what the player is to do next. The server opens the tasks and counts how
-// far they are. The strip shows those that are not done, notices when one is, and asks for its reward; new ones come
-// from elements that are found, from levels, and from tasks that are done.
+// far they are. The strip shows the tasks that are not done, notices when one is done, and asks for its reward. New
+// tasks come with new elements, with levels, and after other tasks.
 class FenroMainTask : public QVMonoSignleton<FenroMainTask> {
 public:
 	// Asks the server for all of the player's tasks.
 	void SetDisplay();
-	// Celebrates those that are done and have not been paid. True when there were any.
+	// Celebrates tasks that are done and whose reward has not been taken. True when there were any.
 	bool TaskFinishCheck();
 
-	// Where the player is with a task. The tutorials ask for it.
-	int GetTaskProgress(int iAchievementID) const; // -1: he does not have it
-	bool isGetTask(int iAchievementID) const;      // he has it, and it is not done
-	bool isCompleteTask(int iAchievementID) const; // it is done and paid
+	// How far the player is with a task. Used by the tutorials.
+	int GetTaskProgress(int iAchievementID) const; // -1: the player does not have the task
+	bool isGetTask(int iAchievementID) const;      // the player has it, and it is not done
+	bool isCompleteTask(int iAchievementID) const; // it is done, and its reward has been taken
 	static int UnfinishedTaskCount();
 
 	// For the windows that announce tasks and celebrate them.
 	void ReShowTask();
 	void SetTaskOrder(const std::vector<int> &first);
 	static void FinishTaskAnimation(const GSProto::AchievementItem &task);
-	Vec3 GetTaskMainItemPos(int index) const; // the picture of one that is shown
-	// The first worker's tasks are there already; now they are announced.
+	Vec3 GetTaskMainItemPos(int index) const; // the place of a shown task's picture
+	// Announces the tasks of the first worker, which the player has already.
 	void OpenWorkerTask();
 
 protected:
@@ -69,7 +69,7 @@ private:
 	Ref<QVGridScript> mGrid;
 	Ref<FenroTaskItemScript> mFinishTaskItem; // stands in for the first cell while it is celebrated
 	Ref<ParticleSystem> mParticleSystemFinish;
-	std::vector<Ref<Object>> mArrowObjs; // there are more than fit
+	std::vector<Ref<Object>> mArrowObjs; // shown when there are more tasks than fit
 
 	TaskList mAchievementList;       // all, also those that are done
 	TaskList mActiveAchievementList; // those that are shown, in their order

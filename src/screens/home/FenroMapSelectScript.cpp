@@ -46,8 +46,8 @@ void FenroMapSelectItemScript::SetDisplay(const FenroMapSelectItemData &data)
 	Countdown::Of(*this).Run(data.iLeftTime, Bind<&FenroMapSelectItemScript::CountDown>(this));
 }
 
-// A festival begins when the server says so, a moment after its time has come: before that, its ground is still that of
-// the last one. The window shows it then.
+// A festival begins when the server says so, a moment after its announced time. Until then its map is still that of the
+// last festival, so the way there only opens with the server's word.
 void FenroMapSelectItemScript::CountDown(int left)
 {
 	const bool isAnnounced = mData.iLeftTime > 0;
@@ -119,7 +119,7 @@ void FenroMapSelectScript::SetDisplay()
 	std::vector<Data> maps{
 		{.mLabelText = HomeName, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
 		{.mLabelText = IslandName, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};
-	// Whoever can choose a map may go to a festival that runs. From the next level on the game also calls him there.
+	// A player who can choose a map may go to a running festival. From the next level on, he is also invited.
 	if (const int festival = ActivityManager::GetCurrentMapActivityID(); festival > 0) {
 		maps.push_back({.mLabelText = FestivalName,
 			.strTextureInfo = "fb03",
@@ -144,7 +144,7 @@ void FenroMapSelectScript::SetDisplay()
 		cell->Get<FenroMapSelectItemScript>()->SetDisplay(map);
 	}
 	mGrid->LayOut();
-	// As large as the maps need, which stand below each other on an upright screen.
+	// The window is as large as the maps need, which stand below each other on an upright screen.
 	const float count = maps.size(), high = mGrid->cell.y * mGrid->GetObject().Get<UprightLayout>()->scale;
 	GetObject().Get<UprightLayout>()->SetSizes({count * mGrid->cell.x + MarginBeside, mGrid->cell.y + MarginAbove},
 		{UprightWidth, count * high + MarginAbove});
@@ -164,7 +164,7 @@ void FenroMapSelectScript::OnInstanceGoClick()
 
 void FenroMapSelectScript::OnActivityMapGoClick(int activity)
 {
-	if (!ActivityManager::GetInstance().IsActivityActive(activity)) // a window may have been open since before the end
+	if (!ActivityManager::GetInstance().IsActivityActive(activity)) // the festival may have ended meanwhile
 		return SampleTipsSgl::Open(TextOf(CommonText::FestivalOver), TipsType::Warn);
 	UIRootCacheManager::DoClear();
 	mapScenes::LoadDiyMapScene(eMM_ActivityMap, activity);

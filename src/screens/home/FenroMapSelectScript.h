@@ -48,14 +48,14 @@ public:
 	static void OnMainGoClick();
 	static void OnInstanceGoClick();
 	static void OnActivityMapGoClick(int activity);
-	// The island is there once the player has found what leads to it.
+	// Whether the player has found what leads to the island.
 	static bool IsIslandOpen();
 
-	// Whether something waits there, for somebody who is elsewhere.
+	// Whether something waits on a map while the player is on another one.
 	static bool IsHomeCalling();
 	static bool IsIslandCalling();
 	static bool IsFestivalCalling();
-	// The same without what asks for a film.
+	// The same for the maps away from home, without what takes a video.
 	static bool IsAnythingFree() { return IsAnythingFreeOnIsland() || IsFestivalCalling(); }
 
 protected:

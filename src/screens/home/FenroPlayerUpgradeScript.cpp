@@ -82,7 +82,7 @@ void FenroPlayerUpgradeScript::OnColseClick()
 		CloseUI();
 }
 
-// Room is for two at most.
+// There is room for two orders at most.
 void FenroPlayerUpgradeScript::ShowNewOrders()
 {
 	type = FenroPlayerUpgradeState_ShowUnLock;

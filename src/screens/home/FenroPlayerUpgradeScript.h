@@ -10,8 +10,8 @@ class Label;
 // A new level: what it gives, and on a second page the orders that it brings.
 class FenroPlayerUpgradeScript : public FenroUI {
 public:
-	// As soon as no other window is open; the rewards are the player's at once. The home map and the islands each have
-	// their own level.
+	// Opens as soon as no other window is open; the player has the rewards at once. The home map and the islands each
+	// have their own level.
 	static void OpenTask(int level, bool isMainGame);
 	static void Close() { UIRootCacheManager::Close<FenroPlayerUpgradeScript>(); }
 

@@ -9,7 +9,7 @@ class UITextureInfo;
 // Tells how much time a helper still has for the works of others.
 class FenroRedWorkerScript : public FenroUI {
 public:
-	// Seconds, and of how many.
+	// Both in seconds.
 	static void Open(int iTime, int iTotalTime);
 
 private:

@@ -53,10 +53,10 @@ enum : int {
 
 constexpr float LongestWait = 5; // seconds
 
-// Of the games service: the player has come by.
+// An achievement of the games service, for having signed in.
 constexpr char SignInAchievement[] = "Tr4Wx9LmZq2HbN6yVe";
 
-// Whoever knows the whole id may play as this player, so it is not to be read over a shoulder.
+// Only the beginning of the id is shown: whoever reads all of it can play as this player.
 constexpr std::size_t LettersOfId = 8;
 std::string StartOf(const std::string &id)
 {
@@ -74,7 +74,7 @@ void TellFailure(const SignInService &service, int usualText)
 	SampleTipsSgl::Open(problem.empty() ? TextOf(usualText) : problem);
 }
 
-// The player was away for a good reason, and the server has its whole time to answer again.
+// Back from a sign-in elsewhere: that was no absence, and the wait for the server begins anew.
 void ComeBack()
 {
 	isCallSDKing = false;
@@ -102,7 +102,7 @@ void FenroSetUpScript::OnCreated()
 
 void FenroSetUpScript::Refresh()
 {
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, {}); // what is open over blocks closes
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, {}); // closes the panels over blocks
 	screenParts::ShowSwitch(*mSound, Preferences::GetInt(LocalConstKey::SoundMute) == 0);
 	screenParts::ShowSwitch(*mMusic, Preferences::GetInt(LocalConstKey::MusicMute) == 0);
 	for (const auto &language : LocManager::GetInstance().GetAllLanguageList())
@@ -173,7 +173,7 @@ void FenroSetUpScript::OnGDPRClick()
 
 void FenroSetUpScript::OnCopyClick()
 {
-	// What others may know: whoever has the whole id is let in.
+	// Only the part that others may know: whoever has the whole id can sign in with it.
 	LoginManager::CopyTextToClipBoard(Preferences::GetText(LocalConstKey::UserUUID).substr(0, LettersOfId));
 	SampleTipsSgl::Open(TextOf(Copied));
 }
@@ -188,7 +188,7 @@ void FenroSetUpScript::OnCloseLoginClick()
 	mLoginObj->SetActive(false);
 }
 
-// Whoever only goes on tapping where another window has closed does not mean this.
+// A player who just goes on tapping where another window has closed does not want to quit.
 void FenroSetUpScript::OnDropOut()
 {
 	if (!WidgetTouch::IsInHaste())
@@ -212,7 +212,7 @@ void FenroSetUpScript::OnGamesServiceClick()
 	CallLater<&FenroSetUpScript::StopWaiting>(LongestWait);
 }
 
-// The service may itself wait for the player. Its answer still counts when it comes.
+// The service may be waiting for the player. Its answer still counts when it comes later.
 void FenroSetUpScript::StopWaiting()
 {
 	UINetTipsSgl::Hidden();
@@ -275,7 +275,7 @@ void FenroSetUpScript::HandleQueryBindAccountEvent(const EventArgs_BindAccountIn
 	if (!event.mQueryBindAccount || mSSOUserID.empty())
 		return;
 	if (event.mQueryBindAccount->iResult != 0)
-		SampleTipsSgl::Open(TextOf(BindFailed)); // it may be another garden's
+		SampleTipsSgl::Open(TextOf(BindFailed)); // the account may belong to another garden
 	else if (event.mQueryBindAccount->bAccountHaveData)
 		mFenroSaveOnThisDevice->SetDisplay(*event.mQueryBindAccount);
 	else

@@ -16,8 +16,8 @@ public:
 	static void Open();
 	static void Close() { UIRootCacheManager::Close<FenroSetUpScript>(); }
 
-	// Binds the player's account to one elsewhere. When that one belongs to a player of the game already, the window
-	// asks which of the two is wanted.
+	// Links the player's garden to an account elsewhere. If that account already has a garden, the window asks which of
+	// the two is wanted.
 	void BindCurrentAccountToSSO(const std::string &type, const std::string &userId, const std::string &token);
 
 protected:
@@ -51,7 +51,7 @@ private:
 	void StopWaiting();
 
 	friend FenroSaveOnThisDeviceScript;
-	// To the garden of the account that was to be bound.
+	// Changes over to the garden of the account that was to be linked.
 	void GoOver() const;
 
 	// Filled in by the template.

@@ -45,7 +45,7 @@ void FenroSpeedUpMessageBoxScript::Answer(enClickType type)
 	SpeedUpOffer::Answer(type);
 }
 
-// The reward of a video would be lost.
+// Stays open while the reward of a video is on its way: otherwise it would be lost.
 void FenroSpeedUpMessageBoxScript::CloseUI()
 {
 	if (isWatched)
@@ -91,7 +91,7 @@ void FenroSpeedUpMessageBoxScript::HandleAdClosedEvent()
 		EndAd(); // at once, for the game may end
 }
 
-// There is one video for each opening.
+// Only one video is offered for each opening.
 void FenroSpeedUpMessageBoxScript::EndAd()
 {
 	isWatched = false;

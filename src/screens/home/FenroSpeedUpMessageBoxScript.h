@@ -5,11 +5,11 @@
 class Grid;
 class LocLabelScript;
 
-// Offers to end a countdown at once. A video may take a part of it away, and some can be stopped.
+// Offers to end a countdown at once. A video may shorten it, and some countdowns can be cancelled.
 class FenroSpeedUpMessageBoxScript : public SpeedUpOffer {
 public:
-	// Answers yes when it is paid or the time is over, cancel when the player wants it stopped, and reduce after a
-	// video. After the last one the box stays; on the others the caller closes it.
+	// The callback hears yes when the player has paid or the time is over, cancel when he wants to stop the work, and
+	// reduce after a video. After "reduce" the box stays open; otherwise the caller closes it.
 	static void Open(bool isNeedStop, bool isNeedAd, float fTime, const OnEventCallBack &callback);
 	static void Close() { UIRootCacheManager::Close<FenroSpeedUpMessageBoxScript>(); }
 
@@ -30,7 +30,7 @@ private:
 	void ListenToAd(bool isListening);
 
 	Ref<LocLabelScript> mText;
-	Ref<Object> mAdBtn; // with what it says
+	Ref<Object> mAdBtn; // with its text
 	Ref<Object> mStopBtn;
 	Ref<Grid> mGrid;
 

@@ -2,7 +2,7 @@
 
 #include "windows/FenroUI.h"
 
-// Says that what the player asked for is still to come.
+// Says that something will come in a later version.
 class FenroStaytunedScript : public FenroUI {
 public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroStaytunedScript>(); }

@@ -30,7 +30,7 @@ namespace {
 constexpr int OrderFood = 2901; // what the tutorial about orders is waiting for
 constexpr int NextOrderStep = 9;
 
-// Diamonds and things come from the server.
+// Gives what the game itself counts. Diamonds and items come from the server.
 void GiveReward(const QVGame::AchievementItem &row)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
@@ -52,7 +52,7 @@ bool IsOnBoard(int element)
 	return board && FindOpenOrIsotope(*board, element) != 0;
 }
 
-// People talk of what the task has brought, and the player may have used it meanwhile.
+// People talk about the element that the task has brought, so there is no talk when the player has used it already.
 bool IsThereATalk(const QVGame::AchievementItem &row)
 {
 	const std::vector<Award> brought = ReadAwardList(row.mFindElement);
@@ -66,7 +66,7 @@ const Deed celebrate("task done", [](const std::string &task) {
 	if (row) {
 		FenroTaskFinishScript::OpenTask(row->mAchievementID);
 		GiveReward(*row);
-		// A new level is celebrated before the next task is told.
+		// Only after GiveReward, so that a new level is celebrated before the next task is announced.
 		GlobalEventManager::GetInstance().SetEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, row->mAchievementID);
 		FenroTaskScript::BringElements(row->mNextTaskId);
 	}
@@ -94,7 +94,7 @@ void FenroTaskFinishScript::OpenTask(int task)
 	});
 }
 
-// First the strip celebrates, and people may have something to say.
+// Before the window opens, the strip celebrates, and people may have something to say.
 void FenroTaskFinishScript::Show(int task)
 {
 	CancelAllCalls();

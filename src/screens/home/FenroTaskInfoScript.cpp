@@ -63,7 +63,7 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 		ShowSeries(row.mFindElement);
 }
 
-// Land that the player cannot open yet, whatever he has found, says so at once.
+// For land that opens at a higher level: the line that says so.
 std::string FenroTaskInfoScript::LevelOfLand() const
 {
 	const Ref<OrientedBlock> land = mLand ? GameElements::Template(mLand) : nullptr;

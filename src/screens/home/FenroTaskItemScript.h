@@ -19,7 +19,7 @@ inline constexpr int AccountTask = 181;
 class FenroTaskItemScript : public QVBaseCellScript {
 public:
 	void SetDisPlay(const RecordRef<GSProto::AchievementItem> &task);
-	// The player sees that it has moved on.
+	// Shows the player that the task has progressed.
 	void UpdateProgress(const RecordRef<GSProto::AchievementItem> &task);
 	void UpdateData();
 	int TaskID() const { return mData ? mData->iAchievementID : 0; }

@@ -50,7 +50,7 @@ std::vector<int> KnownTasks(const std::string &tasks)
 	return ids;
 }
 
-// Below 0 until the player has it.
+// The player's progress with a task; below 0 until he has it.
 int StateOfTask(int task)
 {
 	const Ref<FenroMainTask> strip = FenroMainTask::GetInstanceWithoutCreate();
@@ -62,7 +62,7 @@ bool IsHeld(int task)
 	return StateOfTask(task) >= 0;
 }
 
-// What was done before it could be told is only praised.
+// Whether a task is done already: then it is not announced, only celebrated.
 bool IsReached(int task)
 {
 	return StateOfTask(task) >= TaskRow(task)->mMaxProgress;
@@ -120,7 +120,7 @@ void FenroTaskScript::BringElements(const std::string &tasks)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_GUIDE_TASK_CREATE, id);
 }
 
-// First the strip is seen to change, and people may have something to say.
+// Before the window opens, the player sees the strip change, and people may have something to say.
 void FenroTaskScript::Show(const std::vector<int> &tasks)
 {
 	CancelAllCalls();
@@ -136,7 +136,7 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 		mMoveItems[i]->SetLocalScale(Vec3(1));
 		mItems[i]->SetActive(false);
 	}
-	// The tutorial has usually begun already, when the task could be read.
+	// Usually the task's tutorial has begun already, while the player read.
 	AtEnd([] {
 		if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax)
 			GuideManager::GetInstance().CheckGuide();
@@ -229,7 +229,7 @@ void FenroTaskScript::ShowFrame(bool isShown)
 			object->SetActive(isShown);
 }
 
-// One after the other: they grow on their way, and would cover each other.
+// The pictures fly one after the other: they grow on their way, and would cover each other.
 void FenroTaskScript::OnBack()
 {
 	constexpr float Flight = 1.5f, Between = 0.7f, Landed = 0.1f;

@@ -12,11 +12,11 @@ class Widget;
 // Announces new tasks, one or two at a time. When it closes, their pictures fly into the strip on the home screen.
 class FenroTaskScript : public FenroUI {
 public:
-	// Tasks as the tables name them, "6#7", as soon as no other window is open. Those that do not follow on others have
-	// to be opened by the server first.
+	// Announces tasks, written as in the tables, "6#7", as soon as no other window is open. With `clientCreate` the
+	// server has to open them first, as they do not follow from others.
 	static void OpenTask(const std::string &tasks, bool clientCreate);
 	static void CreateTask(const std::string &tasks);
-	// Some tasks put on the board what they are about.
+	// Puts the elements onto the board that some tasks are about.
 	static void BringElements(const std::string &tasks);
 	static void Close() { UIRootCacheManager::Close<FenroTaskScript>(); }
 
@@ -25,7 +25,7 @@ public:
 
 private:
 	void Show(const std::vector<int> &tasks);
-	// More that is new at the same moment needs no window of its own, if there is room.
+	// Adds tasks that come at the same moment to this window, if there is room.
 	bool Join(const std::vector<int> &tasks);
 	void BeginStory();
 	void Tell();
@@ -48,7 +48,7 @@ private:
 	Ref<Object> mRoot;
 
 	std::vector<int> mTaskID;
-	bool mTakesMore = false; // until it begins to tell
+	bool mTakesMore = false; // until the window announces its tasks
 
 	DESCRIBED(FenroTaskScript, FenroUI)
 };

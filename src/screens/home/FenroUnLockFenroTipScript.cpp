@@ -19,7 +19,7 @@ DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes, mFindObj, OnFindC
 
 namespace {
 constexpr int FindThem = 64505, PutThemHere = 64506, ReachLevel = 64507, ReachLevelAndFind = 64508; // texts
-constexpr int AtHome = 2; // further on are the same of the garden's own level
+constexpr int AtHome = 2; // the texts for the home map's level are this many numbers further
 }
 
 void FenroUnLockFenroTipScript::Open(const std::vector<int> &elements, int level)
@@ -52,7 +52,7 @@ void FenroUnLockFenroTipScript::SetDisplay(const std::vector<int> &elements, int
 		grid->LayOut();
 }
 
-// A move that leads there, or else the best that there is of its kind.
+// Shows a move that leads to the missing element, or else the best element of its kind.
 void FenroUnLockFenroTipScript::OnFindClick()
 {
 	if (!ShownMove::Show(mMissing))

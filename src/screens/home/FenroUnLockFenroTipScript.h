@@ -9,7 +9,7 @@ class Label;
 // What a block still needs, with a tick at what the player has found.
 class FenroUnLockFenroTipScript : public FenroUI {
 public:
-	// The level of the map that it needs as well; 0 when the player has it.
+	// `level` is the level that is needed as well; 0 when the player has reached it.
 	static void Open(const std::vector<int> &elements, int level = 0);
 	static void Close() { UIRootCacheManager::Close<FenroUnLockFenroTipScript>(); }
 

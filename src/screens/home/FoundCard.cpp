@@ -26,7 +26,7 @@ DESCRIBE(FoundCard, mPicture, mName)
 
 namespace {
 constexpr float CardPause = 0.5f; // seconds from one card to the next
-constexpr float MostWaiting = 2;  // seconds; more at once cannot be taken in
+constexpr float MostWaiting = 2;  // seconds; nobody could read more cards
 constexpr float ReadFor = 1.3f;
 constexpr float CardFlightTime = 0.7f;
 PerRun<double> nextAt;
@@ -43,7 +43,7 @@ Rect AreaOn(const UIRoot &screens, const Object &thing)
 	return screens.GetObject().ToLocal(thing, Widget::AreaOfAll(thing));
 }
 
-// The counters stand along the upper edge, on a narrow screen in two rows.
+// The lower edge of the counters, which stand along the upper edge of the screen, on a narrow one in two rows.
 float Ceiling(const UIRoot &screens)
 {
 	const Ref<Object> counters = FindObject("/UILoginRoot/Panel/Container/TopRight/CurrencyProperty");
@@ -86,7 +86,7 @@ void FoundCard::Show(int element, const Ref<Object> &book, float delay)
 	shrink.Restart();
 }
 
-// Over the thing itself, or as near as there is room on the screen.
+// Places the card over the found element, or as near to it as there is room on the screen.
 void FoundCard::FindRoom()
 {
 	constexpr Vec2 steps[] = {

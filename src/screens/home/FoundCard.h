@@ -6,12 +6,12 @@
 class Label;
 class UITextureInfo;
 
-// The player has something for the first time: its card rises from it with its name, and flies into the Book, where its
-// present waits. Play goes on meanwhile.
+// When the player finds a new element, a card with its name rises from it and flies into the book of elements, where
+// its present waits. Play goes on meanwhile.
 class FoundCard : public Component {
 public:
-	// Several come one after the other, each beside those that can still be read. Where new land brings many, or the
-	// Book has no door yet, its mark is enough.
+	// Several cards come one after the other, each beside those that still show. Of many at once only the first ones
+	// get a card, and none while the book has no door.
 	static void Rise(int element, const Ref<Object> &book);
 
 private:

@@ -13,7 +13,7 @@ class UITextureInfo;
 
 // Windows that explain one thing each.
 
-// Five at once make two.
+// Explains that five at once make two.
 class FenroNoticeSuperFenroScript : public FenroUI {
 public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroNoticeSuperFenroScript>(); }
@@ -21,7 +21,7 @@ public:
 	DESCRIBED(FenroNoticeSuperFenroScript, FenroUI)
 };
 
-// The money of the island is short.
+// The player has too little of the island's currency.
 class FenroNoSpecialGoldTipScript : public FenroUI {
 public:
 	static void Open(const GSProto::AwardUnit &missing);

@@ -112,7 +112,7 @@ bool homeScreen::IsOpening()
 Vec3 homeScreen::PlaceOf(int target)
 {
 	const Ref<UILogin> home = UILogin::GetInstanceWithoutCreate();
-	constexpr Vec3 rim{0, 28, 0}; // the hand lies above the door, and leaves it to be seen
+	constexpr Vec3 rim{0, 28, 0}; // the hand lies above the door, and does not cover it
 	const Ref<Object> market = home ? home->GetUITra("BottomRight/Market") : nullptr;
 	switch (target) {
 	case GuideTarget_MakeOrder:

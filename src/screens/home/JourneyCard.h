@@ -5,7 +5,7 @@
 class Label;
 class UITextureInfo;
 
-// While the island or the festival is being built, the loading picture shows where the journey goes.
+// While the map of the island or of a festival loads, the loading screen shows where the player is going.
 class JourneyCard : public Component {
 protected:
 	void OnStart() override;

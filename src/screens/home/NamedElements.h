@@ -10,10 +10,10 @@ class UITextureInfo;
 // Rows of the tables name elements for the pictures of a window, as "7#601#1#7#602#1" (see AwardList).
 namespace namedElements {
 std::vector<int> Read(std::string_view elements);
-// The first one; a picture for which there is none is hidden.
+// Shows the first element in one picture, which is hidden when there is none.
 void Show(const Ref<UITextureInfo> &picture, std::string_view elements);
-// One after the other.
+// Shows one element in each picture, and hides the pictures that are left over.
 void Show(const std::vector<Ref<UITextureInfo>> &pictures, std::string_view elements);
-// On the board: the best of the kind of this element. All windows make way; whoever has none of them is told so.
+// Closes all windows and shows the best element of this kind on the board, or tells the player that he has none.
 void FindOnBoard(int element);
 }

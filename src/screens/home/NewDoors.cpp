@@ -18,7 +18,7 @@ void NewDoors::OnStart()
 	CallEvery<&NewDoors::Look>(untilAllIsThere, forEach);
 }
 
-// The doors make room for some windows.
+// The doors may be hidden for a window: then the sign goes as well.
 void NewDoors::OnFrame()
 {
 	if (mSign->IsActive() && !(mShown && mShown->IsActiveInHierarchy()))

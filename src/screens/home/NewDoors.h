@@ -5,8 +5,8 @@
 #include <vector>
 
 // Points out what a new level or a new day has brought to the home screen: as soon as no window is open any more, a
-// sign stands over each new door, one after the other. It does so once for each player; what was there before the first
-// look is known to him.
+// sign stands over each new door, one after the other. Each door is pointed out once to a player, except those that
+// were there when this first ran.
 class NewDoors : public Component {
 protected:
 	void OnStart() override;

@@ -10,9 +10,9 @@ class Label;
 // Explains an element that the player has found for the first time, in two lines.
 class NoticeBoxScript : public FenroUI {
 public:
-	// As soon as no other window is open. The notice is a row of the table "NoticeBox".
+	// Opens as soon as no other window is open. The notice is a row of the table "NoticeBox".
 	static void OpenTask(int iNoticeID);
-	// The player has found out by himself: one that still waits does not come.
+	// The player has found out by himself: a notice that still waits is dropped.
 	static void Spare(int iNoticeID) { waiting->erase(iNoticeID); }
 
 private:

@@ -16,7 +16,7 @@ DESCRIBE(PlanePropellerScript, fSpeed)
 
 namespace {
 constexpr const char *Landing = "planeLanded";
-constexpr float LongestLanding = 6; // should its end never come
+constexpr float LongestLanding = 6; // seconds, in case the animation never reports its end
 
 void LetView(bool isFree)
 {

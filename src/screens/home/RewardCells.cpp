@@ -13,7 +13,7 @@ void rewardCells::Show(Grid &grid, const Ref<Object> &cell, std::string_view awa
 {
 	for (const Ref<Object> &old : grid.GetObject().Children())
 		DestroyNow(old);
-	float delay = 0.2f; // behind the window and its title
+	float delay = 0.2f; // after the window and its title
 	for (const ShopItemInfo &award : ItemFactory::GetInstance().CSVStringToShopItemList(awards)) {
 		const Ref<Object> shown = AddChild(grid.GetObject(), cell);
 		shown->Get<VornBagItemScript>()->SetDisPlay(award);

@@ -11,6 +11,6 @@ class Object;
 namespace rewardCells {
 // A copy of a cell (the piece BagItem) for each thing, in place of what the grid showed before.
 void Show(Grid &grid, const Ref<Object> &cell, std::string_view awards);
-// What is counted flies from its cell to its counter. It has been added already.
+// Shows how counted awards fly from their cells to their counters. They have been added already.
 void Fly(const Grid &grid, std::string_view awards);
 }

@@ -10,11 +10,11 @@ class Object;
 // The parts of the screens over the boards (UILogin, UINewMap). They are named by their paths below "Panel/Container",
 // which the tutorial uses as well.
 namespace screenParts {
-Ref<Object> Find(const Object &screen, std::string_view name); // none when there is none
+Ref<Object> Find(const Object &screen, std::string_view name); // none if the screen has no such part
 void Show(const Object &screen, std::string_view name, bool isShown);
 // The red dot of a door, and the glow around it.
 void ShowRed(const Object &screen, const std::string &door, bool isShown);
-// A door that is there for a while, with the time that it still has. True when it has just come or gone.
+// Shows a door that is there for a limited time, with the time that is left. True when the door has just come or gone.
 bool ShowCountdown(const Object &screen, const std::string &door, int seconds);
 // For any window: a switch (the piece Switch) that is on or off.
 void ShowSwitch(Object &button, bool isOn);

@@ -77,7 +77,7 @@ void FenroPearlMerchantsActivityScript::Open(int iLeftTime)
 		window->SetItemDisplay();
 }
 
-// What has pearls, or grows them.
+// Leads to elements that have pearls, or grow them.
 void FenroPearlMerchantsActivityScript::OnFindClick()
 {
 	constexpr int WherePearlsAre = 172;

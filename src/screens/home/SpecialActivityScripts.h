@@ -7,10 +7,10 @@ class Sprite;
 class UIRichText;
 class UITextureInfo;
 
-// What is special on some Wednesdays and Thursdays (see SpecialActivity.h), and for how long. The board does it; these
-// windows only tell.
+// What is special on some Wednesdays and Thursdays (see SpecialActivity.h), and for how long. The board carries it out;
+// these windows only explain it.
 
-// The one that runs now, if any.
+// Opens the window of the one that runs now, if any.
 void OpenSpecialActivity();
 
 class FenroEnergyActivityScript : public CountdownScript {

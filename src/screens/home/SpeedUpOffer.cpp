@@ -69,7 +69,7 @@ void SpeedUpOffer::OnPayClick()
 			}});
 }
 
-// It can be too late for what was paid: the time has run out meanwhile, or another board has come.
+// False when the payment is too late, as the time is over or another board has come. Then it is given back.
 bool SpeedUpOffer::OnPaid()
 {
 	if (mIsAnswered || mTime <= 0 || mCallBack.HasLostOwner())

@@ -8,13 +8,13 @@ class Label;
 class Sprite;
 
 // A window that lets the player end a countdown at once, for diamonds or, while the board offers that, for gold. The
-// time goes on while it is open, and the price falls with it. Whoever has opened it hears yes when it is paid.
+// time goes on while the window is open, and the price falls with it. The callback hears yes when the player has paid.
 class SpeedUpOffer : public FenroUI {
 protected:
 	void Begin(int seconds, const OnEventCallBack &callback);
 	void GoOnWith(int seconds);
-	// Once, however often the player taps while the window goes. When whoever waited has gone, as another board has
-	// come, it only closes.
+	// Calls back once, however often the player taps while the window closes. If the callback's owner is gone, because
+	// another board has come, the window only closes.
 	virtual void Answer(enClickType type);
 	// The wait is over by itself.
 	virtual void OnTimeOver() = 0;

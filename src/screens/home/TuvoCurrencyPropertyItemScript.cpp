@@ -35,7 +35,7 @@ DESCRIBE(TuvoCurrencyPropertyItemScript, mIcon, mLable, mLabelTime, mTimeObj, mA
 namespace {
 constexpr int LittleEnergy = 19;
 
-// What is seen when something lands.
+// The effects that show when something lands in a counter.
 constexpr struct {
 	int item;
 	const char *name;
@@ -64,8 +64,8 @@ std::string InColor(const char *color, const std::string &text)
 	return color + text + "[-]";
 }
 
-// A tutorial, a finger that the player has asked for, or a tag with a new task: the finger at the energy would look
-// like a part of it.
+// Whether a tutorial, a finger that the player has asked for, or a tag with a new task shows: the finger at the energy
+// would look like a part of that.
 bool IsAnythingElseShown()
 {
 	return GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax || ShownMove::IsShown() ||
@@ -159,7 +159,7 @@ void TuvoCurrencyPropertyItemScript::CheckFinger()
 				  !IsAnythingElseShown());
 }
 
-// It taps as soon as it is there.
+// The finger's animation begins when it is switched on.
 void TuvoCurrencyPropertyItemScript::OnFingerState(bool isShown)
 {
 	Show(mGuideObj, isShown);
@@ -190,7 +190,7 @@ void TuvoCurrencyPropertyItemScript::ShowWorkers()
 	mLable->SetText(free == 0 ? InColor(Red, "0") + InColor(Brown, limit) : InColor(Brown, ToText(free) + limit));
 }
 
-// Until the next point of energy. Before a window it would hide the title.
+// The time until the next point of energy. Not shown in front of a window, where it would hide the title.
 void TuvoCurrencyPropertyItemScript::ShowTime()
 {
 	const float left = TileMapEditorManager::GetEnergyRecoveryLeftTime();

@@ -22,7 +22,7 @@ public:
 	int ShownCount() const { return mCount; }
 	Vec3 IconPos() const;
 
-	// The portion that comes by itself, on the home map, and there is room for it.
+	// Whether the store's lucky wheel can be turned for energy now: on the home map, from level 5 on.
 	static bool IsEnergyFree();
 
 	// The finger that points the player here.

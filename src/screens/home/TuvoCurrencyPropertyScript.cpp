@@ -17,7 +17,7 @@
 DESCRIBE(TuvoCurrencyPropertyScript, mGrid)
 
 namespace {
-// As the columns of a spreadsheet: A, B ... Z, AA, AB ...
+// Names as those of a spreadsheet's columns: A, B ... Z, AA, AB ...
 std::string ColumnName(int number)
 {
 	std::string name;
@@ -56,7 +56,7 @@ std::vector<int> TuvoCurrencyPropertyScript::ItemsOf(eMapMode map)
 	}
 }
 
-// What is there is used again; what is left over waits outside of the grid.
+// Existing cells are used again; those that are left over wait outside the grid.
 void TuvoCurrencyPropertyScript::SetDisplay(const std::vector<int> &items)
 {
 	const auto old = GetObject().GetAllBelow<TuvoCurrencyPropertyItemScript>(true);
@@ -85,7 +85,7 @@ void TuvoCurrencyPropertyScript::ShowItems(Object &window, const std::vector<int
 		UIRootCacheManager::PayAtEnd(window, [ended = Ref<Object>(window)] { GiveBack(ended); });
 		wishes->push_back({window, items});
 	} else if (wish->items == items) {
-		return; // drawn anew, they would not wait for what is on its way
+		return; // drawn anew, they would not wait for icons on their way
 	} else {
 		wish->items = items; // another window may lie over it by now
 	}
@@ -98,7 +98,7 @@ void TuvoCurrencyPropertyScript::GiveBack(const Ref<Object> &window)
 		ShowLastWish();
 }
 
-// A window may have opened over another one that has counters of its own, too.
+// Below the window that has closed, another one may also have counters of its own.
 void TuvoCurrencyPropertyScript::ShowLastWish()
 {
 	std::erase_if(*wishes, [](const Wish &wish) { return !wish.window || wish.window->IsMarked(); });
@@ -171,7 +171,7 @@ Ref<Object> TuvoCurrencyPropertyScript::WindowBelow()
 	return wishes->empty() ? nullptr : wishes->back().window;
 }
 
-// As that window does when another one covers it.
+// Whether the counters are dimmed, as their window is when another one covers it.
 bool TuvoCurrencyPropertyScript::IsInDusk()
 {
 	const Ref<Object> window = WindowBelow();
@@ -180,7 +180,7 @@ bool TuvoCurrencyPropertyScript::IsInDusk()
 	return dusk && dusk->Depth() > 0;
 }
 
-// What covers that window covers them, too.
+// Draws the counters at their window's depth, so that what covers the window covers them, too.
 void TuvoCurrencyPropertyScript::OnDrawBelow(DrawContext &context)
 {
 	if (const Ref<Object> window = WindowBelow())

@@ -19,16 +19,16 @@ public:
 	// The counters of these rows of the table "Item", from right to left. They are named "A", "B" ... from the left;
 	// the tutorial finds them by that.
 	void SetDisplay(const std::vector<int> &items);
-	// What it shows while no window wants others.
+	// The counters of a map, shown while no window wants others.
 	static std::vector<int> ItemsOf(eMapMode map);
-	// For a window that needs others: they stand before it with their plus, until it ends in whatever way.
+	// For a window that needs other counters: they stand in front of it, with their plus, until it closes in any way.
 	static void ShowItems(Object &window, const std::vector<int> &items);
-	// Before it ends: what it brings flies to the counters that were there before.
+	// Called before the window closes, so that its rewards fly to the counters that were there before.
 	static void GiveBack(const Ref<Object> &window);
 	static bool IsBeforeWindow();
 	void Refresh(ePropId counter);
 	void RefreshAll();
-	// On the home screen, if it is there.
+	// Refreshes the counters of the home screen, if there is one.
 	static void Refresh();
 
 	// None when the bar does not show it.
@@ -37,7 +37,7 @@ public:
 	// What it shows of a counter, which runs behind the real one while icons fly; 0 for what it does not show.
 	int GetUICurrentValue(ePropId counter) const;
 
-	// Points the player of the home screen to the offer of workers.
+	// Points at the offer of workers on the home screen.
 	static void WorkerPropertyFingerShowState(bool isShown);
 
 protected:
@@ -51,7 +51,7 @@ private:
 
 	Ref<Grid> mGrid;
 	Ref<Dusk> mDusk;
-	bool mHasNews = false; // new figures of the server, or a level that opens more; first the icons in the air land
+	bool mHasNews = false; // the server's figures or the level have changed; the counters wait for the icons in the air
 
 	struct Wish {
 		Ref<Object> window;
@@ -60,7 +60,7 @@ private:
 	static void ShowLastWish();
 	static Ref<Object> WindowBelow();
 	static bool IsInDusk();
-	inline static PerRun<std::vector<Wish>> wishes; // of open windows; it stands before the last one
+	inline static PerRun<std::vector<Wish>> wishes; // of open windows; the counters stand in front of the last one
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)
 };

@@ -67,7 +67,7 @@ bool UIBubblesScript::IsReady()
 	return Find() && board && board->GetBoard();
 }
 
-// What ShopFactory gives while a window is open.
+// ShopFactory calls this for elements that it gives. False while no window is open: then the board shows them itself.
 static bool Bring(int element, int count, Vec3 from)
 {
 	if (!UIBubblesScript::IsReady() || !UIRootCacheManager::GetInstance().Peek())
@@ -103,7 +103,7 @@ void UIBubblesScript::AddBubbleItems(
 	bubble->Fly(iBlockID, start, fDelay);
 }
 
-// Beside the window on top, or over its left corner where it is too wide for that.
+// The bubble's place: beside the top window, or over its left corner if that is too wide.
 Vec3 UIBubblesScript::PlaceAtWindow() const
 {
 	constexpr float radius = 64;
@@ -118,7 +118,7 @@ Vec3 UIBubblesScript::PlaceAtWindow() const
 	return {outermost, std::min(window->top, screen.top - 2 * radius) + radius, 0};
 }
 
-// What is collected until the drop comes together, wherever it is from.
+// All that is collected before the bubble drops comes together in it, wherever it is from.
 void UIBubblesScript::Collect(int element, int count, Vec3 end, bool isActivityBg)
 {
 	CancelCalls<&UIBubblesScript::DropFinish>();
@@ -157,7 +157,7 @@ void UIBubblesScript::HandleBuyTraMoveFinish(Object &icon)
 {
 	Destroy(icon);
 	mFlying--;
-	// It may have dropped meanwhile, with all that is in it.
+	// The bubble may have dropped meanwhile, with all its content.
 	if (!mBubbiesObj->IsActive())
 		return;
 	isAnimationFinish = true;
@@ -220,7 +220,7 @@ void UIBubblesScript::DropMapAndClearUI()
 	UIRootCacheManager::DoClear();
 }
 
-// Into the bubble that waits in the middle of the board. Seen from further away that is smaller.
+// The bubble flies to the one that waits in the middle of the board, and takes its size, which depends on the zoom.
 void UIBubblesScript::DropToBoard()
 {
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;

@@ -11,7 +11,7 @@ class ParticleSystem;
 class UITextureInfo;
 
 // The reward bubble. Elements that the player gets while a window is open fly into a bubble over the screens, and the
-// bubble drops onto the board when the window closes. Whoever gives something says what, and where it is on the screen:
+// bubble drops onto the board when the window closes. Code that gives something says what, and from where:
 //
 //     ShopFactory::AddResource(awards, cell.GetObject().Position());
 //
@@ -24,16 +24,16 @@ public:
 	static bool IsReady(); // over a board that stands
 	static void AddBubbles(
 		int blockID, int num, Vec3 start, Vec3 end = BesideWindow, float fDelay = 0, bool isActivityBg = false);
-	// Only for show: the server gives them itself, as a row of the shop, which can be bought in the same go.
+	// Only shows elements that the server gives, as a row of the shop. With `isToServer` that row is bought here.
 	static void AddBubbleItems(int iBlockID, int iShopID, int num, Vec3 start, Vec3 end = BesideWindow,
 		float fDelay = 0, bool isActivityBg = false, bool isToServer = false);
-	// For windows that close: the bubble drops onto the board, or goes to the button that leads home. Without a word it
+	// For windows that close: the bubble drops onto the board now, or goes to the button that leads home. Otherwise it
 	// drops once no window is open any more.
 	static void DropMap();
 	static void DropMainMap();
-	// At once, with no window around.
+	// Drops elements at once, without a window.
 	static void DropBubbles(int blockID, int num, Vec3 start);
-	// Ends all windows with it.
+	// Also closes all windows.
 	void DropMapAndClearUI();
 
 protected:
@@ -53,7 +53,7 @@ private:
 	void OnDropScaleFinish();
 
 	// Filled in by the template.
-	Ref<Object> mBubbiesObj;                         // what moves
+	Ref<Object> mBubbiesObj;                         // the bubble, which moves
 	std::vector<Ref<UITextureInfo>> mBubbiesWidgets; // the newest first; icons fly to the first one and look like it
 	Ref<Object> mTextureNormalBgObj;
 	Ref<Object> mTextureActivityBgObj;

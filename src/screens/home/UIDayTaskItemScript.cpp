@@ -60,7 +60,7 @@ std::string NameOfTask(const QVGame::DayTaskItem &row)
 	return Format(TextOf(row.mName), row.mGoal);
 }
 
-// The words of its deals.
+// The names of a task's deals.
 std::string ClaimOf(int task)
 {
 	return "task of the day " + ToText(task);
@@ -81,7 +81,7 @@ int TradePrice()
 	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_TASK_REFRESHCOST)).value_or(0);
 }
 
-// The other task comes with the new list, which the window asks for. Refused, the list may be that of another day.
+// The window asks for the list with the new task. After a refusal it is asked for here, as it may be out of date.
 void OnTraded(bool isTraded)
 {
 	if (isTraded)
@@ -90,7 +90,7 @@ void OnTraded(bool isTraded)
 		PlayerSystem::SendTaskRequest();
 }
 
-// The server takes the diamonds.
+// The server itself takes the diamonds.
 void OnTradeAnswer(int task, enClickType answer)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -185,7 +185,7 @@ void UIDayTaskItemScript::Show(int status, int done, int goal, bool isForCard)
 	mCompleteObj->SetActive(status == Taken);
 	mLabelPropress->SetText(Format(status != Taken && done < goal ? "[ff0000]{0}[-]/{1}" : "{0}/{1}", done, goal));
 	mPropress->SetValue(goal > 0 ? float(done) / goal : 1);
-	// What the monthly card brings shines by its name alone.
+	// For tasks of the monthly card only the name shines.
 	mBg->SetSprite(status == Taken ? "card_still" : status == CanBeTaken && !isForCard ? "card_ready" : "panel_white");
 }
 
@@ -224,7 +224,7 @@ void UIDayTaskItemScript::OnReceiveAchievementClick()
 	ShowState();
 }
 
-// What was given shows with the new list.
+// If the reward was given, the new list shows it.
 void UIDayTaskItemScript::OnTaken(bool isTaken)
 {
 	if (!isTaken)
@@ -268,7 +268,7 @@ void UIDayTaskItemScript::OnJumpClick()
 	CoinInfoPanel::ShowTask(row->mFunctionJump, isMaking ? row->mTaskFinishType : 0);
 }
 
-// Its reward is for those who have the monthly card.
+// The reward is only for players with the monthly card.
 void UIDayTaskItemScript::OnLockPTClick()
 {
 	UIMessageBoxSgl::Open({.mTitle = TextOf(CommonText::Notice),
@@ -302,7 +302,7 @@ void UIDayTaskItemScript::OnRefreshTaskBtnClick()
 		question.mRightBtnDes = texts.GetText(TradeButton);
 		question.mCost = TradePrice();
 	}
-	// When a new list comes while he reads, this cell shows another task.
+	// The task is noted, as this cell may show another one when a new list comes while the player reads.
 	UIMessageBoxSgl::Open(question, [task = row->mID, self = Ref(*this)](enClickType answer) {
 		OnTradeAnswer(task, answer);
 		if (self)

@@ -15,24 +15,24 @@ class UITextureInfo;
 struct Award;
 struct EventArgs_DayTaskReq;
 
-// What a task brings, as its iGetRewardStatus says.
+// The state of a task's reward, as in iGetRewardStatus.
 enum TaskReward { CanBeTaken = 1, UnderWay, Taken };
 
 // One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
-// where it can be done. A task that one does not like can be traded for another. The lists of the older game's battles
-// show achievements in the same cell.
+// where it can be done. The player can trade a task for another. The lists of the older game's battles show
+// achievements in the same cell.
 class UIDayTaskItemScript : public QVBaseCellScript {
 public:
-	// Without a task: how active the player was today.
+	// Without a task, it shows the player's activity points of today.
 	void SetDisPlay(const RecordRef<GSProto::DayTaskData> &task);
 	void SetDisPlay2(const RecordRef<GSProto::AchievementItem> &achievement);
 	int GetDayTaskID() const { return mData ? mData->iTaskID : -1; }
 
-	// The server has given the reward of a task: EVENT_DAYTASK_REQ says of which. If it stands in this list, what was
-	// given flies from there to its counter.
+	// The server has given the reward of the task that EVENT_DAYTASK_REQ names. If the task stands in this list, its
+	// diamonds fly from there to their counter.
 	static void HandleReward(const QVGridScript &list, const EventArgs_DayTaskReq &taken);
 
-	// Diamonds are given by the server when it is asked for the reward, all else by this side.
+	// Whether the server gives an award itself, as it does with diamonds. All else is given by the game.
 	static bool IsFromServer(const Award &award);
 
 private:
@@ -58,7 +58,7 @@ private:
 	Ref<Object> mJumpBtn;
 	Ref<Object> mCompleteObj;
 	Ref<Object> mTradeBtn;
-	Ref<Object> mLockBtn; // in place of mGetBtn, for whoever lacks the monthly card
+	Ref<Object> mLockBtn; // in place of mGetBtn, for players without the monthly card
 	Ref<Sprite> mBg;
 	Ref<UITextureInfo> mTextureIcon;
 	Ref<Object> mPrefabReward;

@@ -6,8 +6,8 @@
 class Label;
 class RotationTween;
 
-// A chest on the way of the day's activity points. When there are enough of them it turns and glows, until a tap has
-// taken what it holds.
+// A chest for the day's activity points. When the player has enough of them it turns and glows, until a tap has taken
+// its content.
 class UIDayTaskRewardItemScript : public Component {
 public:
 	void SetDisPlay(const RecordRef<QVGame::VitalityRewardItem> &row);

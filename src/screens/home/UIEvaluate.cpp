@@ -21,7 +21,7 @@ DESCRIBE(UIEvaluateSgl, Open)
 namespace {
 constexpr int Question = 26, Thanks = 29; // texts
 
-// It goes on when the window is gone.
+// Runs on when the window has closed.
 Routine Send(GlobalEventManager &, std::string address, WebForm form)
 {
 	const WebAnswer answer = co_await WebPost(address, form);

@@ -23,7 +23,7 @@ private:
 	DESCRIBED(UIEvaluateItem, Component)
 };
 
-// How does the player like the game? Five stars lead to the page where others read that; fewer ask what is missing.
+// Asks how the player likes the game. Five stars lead to the public ratings; with fewer, he is asked why.
 class UIEvaluate : public Component {
 public:
 	void SetDisplay();
@@ -38,11 +38,11 @@ private:
 	Ref<Label> mContentLabel;
 	Ref<InputField> mInput;
 	std::vector<Ref<UIEvaluateItem>> mEvaluateItemArray;
-	Ref<Object> mComment, mOK, mStore; // what to say, its button, and the page of the shop
+	Ref<Object> mComment, mOK, mStore; // the comment, its button, and the button to the public page
 	Ref<Object> mCommentBtn;
 
 	int mStarCnt = 0;        // the pressed one, from 0
-	bool mIsComment = false; // it has been sent
+	bool mIsComment = false; // the comment has been sent
 
 	DESCRIBED(UIEvaluate, Component)
 };

@@ -52,7 +52,7 @@ constexpr int LevelOfBook = 4;
 constexpr int LevelOfTasks = 6;
 constexpr int LevelOfMaps = 6;
 
-// Those that are open stand side by side from the corner on, in the order in which most players get them.
+// Places the open doors side by side from the corner on, in the order in which most players get them.
 void CloseRanks(const Object &doors)
 {
 	constexpr float corner = -58, toNext = -102;
@@ -111,7 +111,7 @@ void UILogin::Listen()
 		{EVENT_SHOP_GIFT_RED, Bind<&UILogin::HandleShopGiftEvent>(this)},
 		{EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UILogin::HandleBuyShopItemEvent>(this)},
 		{EVENT_BUY_PRODUCT_FINISH, Bind<&UILogin::HandleBuyProductEvent>(this)},
-		{EVENT_SHOP_REFRESH, Bind<&UILogin::HandleBuyShopItemEvent>(this)}, // the last pack lies in the bag now
+		{EVENT_SHOP_REFRESH, Bind<&UILogin::HandleBuyShopItemEvent>(this)}, // the bag shows what was bought
 		{EVENT_SEVENDAY_QUERY_REWARD, Bind<&UILogin::HandleLoginDaysEvent>(this)},
 		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},
 		{EVENT_PLAYERINFO_ADVANCE_RED, Bind<&UILogin::CheckPetHouse>(this)}, // one has hatched
@@ -134,7 +134,7 @@ void UILogin::RealStart()
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(eMM_MainGame));
 }
 
-// The answer with the tasks ends the waiting.
+// The waiting sign goes when the answer with the tasks has come.
 void UILogin::SendRequest()
 {
 	if (!OwnProfile())
@@ -221,14 +221,14 @@ void UILogin::CheckNewLevel()
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const int exp = BoardCounters::GetInstance().Get(eP_Exp);
 	const int level = PlayerFactory::GetInstance().GetLevelByTotal(exp);
-	// Only a rise above the level that was paid last, which is unknown until the server has told the experience.
+	// Only a level above the last rewarded one counts, which is unknown until the server has told the experience.
 	if (!profile || exp < 1 || profile->mPlayerLevel == 0)
 		return;
 	while (profile->mPlayerLevel < level && PlayerFactory::GetInstance().GetExpItem(profile->mPlayerLevel + 1))
 		RiseTo(++profile->mPlayerLevel);
 }
 
-// Those that he had reached right before he left: the windows that were to tell of them have gone with the map.
+// Levels that the player reached right before he left the map: their windows went with it, and open now.
 void UILogin::ShowUnseenLevels()
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();

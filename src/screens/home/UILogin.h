@@ -41,13 +41,13 @@ public:
 	void SetInstanceMapState();
 	void RepositionBottomLeft();
 
-	// Experience has come in: perhaps a new level.
+	// The experience has changed: perhaps there is a new level.
 	void CheckNewLevel();
-	// The doors of the timed activities: anew, or up to where the icons have landed.
+	// Updates the doors of the timed activities: with `isInit` fully, otherwise for the icons that have landed.
 	void SetActivityState(bool isInit);
 	// The pack for new players is on offer, or has been bought.
 	void SetGiftNewPlayerState();
-	// There is an element whose award can be collected in the book.
+	// Marks the book when there is an element whose award can be collected.
 	void SetNewElemetnState();
 
 protected:
@@ -64,7 +64,7 @@ private:
 	// Its red dot, and the glow around it.
 	void ShowRed(const std::string &door, bool isShown);
 
-	// What has a time of its own.
+	// Updates everything that shows a time.
 	void TimeUpdate();
 	void CountDay(int left);
 	void UpdateActivities();
@@ -121,10 +121,10 @@ private:
 	counterFlight::Undrawn mUndrawn;
 	Ref<Object> mRoomFor; // the window that hides the doors
 	bool mHasMadeRoom = false;
-	bool isGetWorker = false;           // the first one has been welcomed
+	bool isGetWorker = false;           // the first worker has been welcomed
 	std::int64_t mNewPlayerGiftEnd = 0; // by the server's clock, in seconds
 	int mCurrentActivityID = 0;         // whose pack is on offer
-	int mDaysOffered = 0;               // up to which the presents of the first days have been shown
+	int mDaysOffered = 0;               // the last of the first days whose present has been shown
 	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)

@@ -82,7 +82,7 @@ void UILogin::UpdateActivities()
 		if (!door || level < (type < eAT_Map ? LevelOfActivities : LevelOfFestivals))
 			continue;
 		door->Get<FenroActivityBtnScript>()->CheckAndUpdateTime();
-		// That of a festival is offered on its ground.
+		// A festival's pack is offered on its own map.
 		const int time = ActivityManager::GetInstance().GetActivityLeftTime(type);
 		if (time > 0 && !WelfareFactory::CheckIsMapActivity(type)) {
 			withPack = type;
@@ -157,7 +157,7 @@ void UILogin::HandleShopGiftEvent()
 	SetGiftNewPlayerState();
 }
 
-// There is a day of the first five whose present has not been taken. Each new day also has one in the calendar.
+// Offers the presents of the first days if one was not taken. Each new day also has one in the calendar.
 void UILogin::HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news)
 {
 	if (news.isNewDay)
@@ -197,7 +197,7 @@ void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
 			.strItemArt = "ic_pet"});
 }
 
-// A shop that stands on the board has been seen: its series holds no chests any more.
+// Once the player has had a shop, its parts hold no more awards in the book.
 void UILogin::RemoveShopAwards()
 {
 	constexpr int Shops = 1; // the series

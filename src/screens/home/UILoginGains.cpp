@@ -66,7 +66,7 @@ void UILogin::DrawCounter(ePropId counter)
 		mCurrencyProperty->Refresh(counter);
 }
 
-// Until then the tutorial has hidden the counters that have to do with work.
+// The tutorial hides the counters that have to do with work until the first worker is there.
 void UILogin::ShowFirstWorker()
 {
 	if (isGetWorker)

@@ -58,7 +58,7 @@ void UILogin::HandleNewElementEvent(int element)
 		ShowWayToShip();
 }
 
-// One boards it through the door to the other maps. First come the praise for it and what people say.
+// The ship is boarded through the door to the other maps. That is pointed out after the praise and the talk about it.
 Routine UILogin::ShowWayToShip()
 {
 	constexpr float untilPraise = 3, untilHeHasTime = 90;
@@ -72,14 +72,14 @@ Routine UILogin::ShowWayToShip()
 	homeScreen::PointAtMaps(untilHeHasTime);
 }
 
-// Three eggs or gems lie together, and nobody can come out of them.
+// Three eggs or gems could be combined, but there is no room for another helper or hero.
 void UILogin::HandleNoRoomEvent(bool isHero)
 {
 	constexpr int noHelper = 59907, noHero = 59908; // texts
 	SampleTipsSgl::Open(TextOf(isHero ? noHero : noHelper), TipsType::Warn);
 }
 
-// Who has asked for the mails wants to read them.
+// The list of mails only comes when the player has asked for it, so it is opened.
 void UILogin::HandleMailOpenEvent(const EventArgs_Mail_Open &mails)
 {
 	OpenWindow(enFuncName_Mail, {mails.data});

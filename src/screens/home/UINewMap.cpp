@@ -96,7 +96,7 @@ void UINewMap::OnStart()
 	ShowAround();
 }
 
-// Whoever arrives looks about first. Then he is shown what there is to do, one thing after the other.
+// The player first has time to look about. Then he is shown what there is to do, one thing after the other.
 Routine UINewMap::ShowAround()
 {
 	const auto isFree = [] {
@@ -104,7 +104,7 @@ Routine UINewMap::ShowAround()
 			   !UIRootCacheManager::GetInstance().Peek();
 	};
 	co_await Until([] { return TheBoard() != nullptr; });
-	co_await NextFrame(); // the one that has loaded the map was long
+	co_await NextFrame(); // the frame that loads the map is long
 	co_await Seconds(TimeToLookAbout);
 	GuideManager::GetInstance().CheckGuide();
 	co_await Until(isFree);
@@ -153,7 +153,7 @@ void UINewMap::Listen()
 		GlobalEventManager::GetInstance().SubscribeEvent(listener);
 }
 
-// Somebody waits there who has something to say, once.
+// A hunter on the island greets the player, once.
 void UINewMap::GreetWithHunter()
 {
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
@@ -168,7 +168,7 @@ void UINewMap::GreetWithHunter()
 	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_GuideHunter);
 }
 
-// The ground stays open when the festival has ended; then there is nothing to fill any more.
+// The map stays open after the festival's end; then there is no progress to show.
 void UINewMap::BeginFestival()
 {
 	const int running = ActivityManager::GetCurrentMapActivityID();
@@ -179,8 +179,8 @@ void UINewMap::BeginFestival()
 	CallEvery<&UINewMap::TimeUpdate>(0, 1);
 }
 
-// Its door and its pack go, and its goods and energy with any question to pay for them; the player may stay as long as
-// he likes.
+// The festival's door, its pack, its goods and its energy go, with any open question to pay for them. The player may
+// stay as long as he likes.
 Routine UINewMap::EndFestival()
 {
 	CancelCalls<&UINewMap::TimeUpdate>();
@@ -291,7 +291,7 @@ void UINewMap::CheckNewLevel()
 	if (mLevel == 0)
 		return;
 	const int level = CurrentLevel();
-	// Another garden may have come, whose levels he has seen where he has played.
+	// Another garden may have come. Its levels have been shown on the device on which it was played.
 	mLevel = std::clamp(mLevel, level - (*levelRewards::unseen)[false], level);
 	while (mLevel < level) // each has its own rewards
 		if (PlayerFactory::GetInstance().GetExpItem(++mLevel)) {

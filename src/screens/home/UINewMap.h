@@ -33,7 +33,7 @@ protected:
 
 private:
 	void Listen();
-	// After a lost connection the server may tell them only when the screen is there.
+	// Shows the counters. After a lost connection, the server may send them only when the screen is there already.
 	void TakeCounters();
 	void BeginFestival();
 	Routine EndFestival();
@@ -76,7 +76,7 @@ private:
 
 	counterFlight::Undrawn mUndrawn;
 	int mActivityID = 3;
-	int mLevel = 0;           // up to which windows have shown them; 0: not known yet
+	int mLevel = 0;           // the last level that a window has shown; 0: not known yet
 	int mInstanceTaskNum = 0; // as shown: it may run behind the board until all icons have landed
 
 	DESCRIBED(UINewMap, Component)
