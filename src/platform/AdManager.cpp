@@ -17,7 +17,7 @@
 DESCRIBE(AdManager)
 
 namespace {
-// Seconds between two offers of a kind. When the last one was is a note of the player.
+// Kinds of offers, and the seconds between two of a kind. The time of the last one is kept as a note of the player.
 constexpr struct {
 	std::string_view name;
 	int wait;
@@ -29,7 +29,7 @@ constexpr struct {
 	{"CornAd", 1200},
 };
 
-constexpr float SurelyWatched = 28; // seconds; sometimes nobody tells that the reward is earned
+constexpr float SurelyWatched = 28; // seconds; after that the reward is earned, even if nobody has said so
 constexpr int MostRetries = 6;      // from then on the pauses between them stay the same
 
 // The player's choices, as they are noted on this device.
@@ -106,7 +106,7 @@ void AdManager::HandleHappening(Ads::Happening happening)
 	Tell(EVENT_GLOBAL_AD_CHANGED);
 }
 
-// The time that it took is no absence.
+// The time that the video took does not count as absence.
 void AdManager::HandleClosed()
 {
 	isCallSDKing = false;
@@ -124,7 +124,7 @@ bool AdManager::IsReady() const
 bool AdManager::IsAdCDReady(std::string_view name) const
 {
 	const auto *kind = std::ranges::find(kinds, name, [](const auto &kind) { return kind.name; });
-	// One in the future was noted by a clock that was wrong.
+	// A time in the future was noted by a wrong clock, and does not count.
 	return kind != std::end(kinds) && IsReady() &&
 		   std::abs(std::int64_t(int(ServerClock::GetServerTimeS())) - PlayerNotes::GetNumber(name)) >= kind->wait;
 }

@@ -11,30 +11,30 @@
 // player is back. Then it gives the reward and begins the wait for the next offer of its kind.
 class AdManager : public QVMonoSignleton<AdManager> {
 public:
-	// By law this player has to be asked what the makers of the ads may know.
+	// By law, this player has to be asked which data the advertisers may have.
 	inline static PerRun<bool> IsShowGDPRTip;
 
 	void EnableAd(bool yesno);
 
-	// Whether there is one to show; with a name, also whether the last one of this kind is long enough ago.
+	// Whether there is a video to show; with a name, also whether the last one of this kind is long enough ago.
 	bool IsReady() const;
 	bool IsAdCDReady(std::string_view name) const;
 	void ResetAdCD(std::string_view name);
 
-	// For free energy, and to shorten a countdown. The home map and the others wait apart.
+	// The same for free energy, and for a shorter countdown. The home map has waiting times of its own.
 	bool IsEnergyAdReady(bool isMain) const { return IsAdCDReady(isMain ? "EnergyAdShow" : "ActivityEnergyAdShow"); }
 	bool IsSpeedAdReady(bool isMain) const { return IsAdCDReady(SpeedAd(isMain)); }
-	// Seconds that a video takes away from a countdown. For less it is not offered.
+	// Seconds that a video takes away from a countdown. It is only offered when more are left.
 	static constexpr int SpeedAdTime = 720;
 	bool IsWorthAVideo(float seconds, bool isMain) const { return seconds > SpeedAdTime && IsSpeedAdReady(isMain); }
 	static std::string_view SpeedAd(bool isMain) { return isMain ? "SpeedAdShow" : "ActivitySpeedAdShow"; }
 
-	// False when there is none.
+	// False when there is no video.
 	bool ShowAd();
 
-	// Asks the player what the makers of the ads may know, where the law wants that.
+	// Asks the player which data the advertisers may have, where the law wants that.
 	void ShowConsentDialog();
-	// What the player lets the makers of the ads know. It is kept, and can be changed once there are ads at all.
+	// The player's answers about data for the advertisers. They are kept, and can be changed once there are ads.
 	bool GetHasUserConsent() const;
 	void SetHasUserConsent(bool hasConsent);
 	bool GetIsAgeRestrictedUser() const;

@@ -6,8 +6,8 @@
 class Label;
 class Picture;
 
-// A short film of the game's own pictures. It stands in for the videos that phones show, so that everything which
-// comes for watching one can be had on a desktop, too. With any server but the one at home there is none.
+// A short film of the game's own pictures. It stands in for the videos that phones show, so that their rewards can be
+// had on a desktop, too. It only comes with the server at home.
 class HomeFilm : public Ads {
 public:
 	void Load(const std::string &unit) override;

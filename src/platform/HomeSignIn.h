@@ -7,11 +7,10 @@
 #include <string>
 
 // This desktop's own user. He stands in for accounts at other companies, so that a garden can be linked, and found
-// again from another folder of this desktop. Only the server at home knows him; with any other nobody can sign in.
+// again from another folder of this desktop. Only the server at home accepts this sign-in.
 class HomeUser : public std::enable_shared_from_this<HomeUser> {
 public:
-	// The answer may take until the player has unlocked his key ring. It is false when there is no way to prove who he
-	// is.
+	// The answer may come only when the player has unlocked his key ring. It is false when he cannot prove who he is.
 	void SignIn(Handler<bool> answer);
 
 	std::string mId, mSecret;

@@ -25,8 +25,8 @@ namespace {
 constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235,
 			  GetIt = 63236;
 
-// What the player has bought and the server has not confirmed yet, by product. It is handed over again at every start,
-// to nobody else who plays on this device.
+// The order for a product that the player has bought and the server has not confirmed yet. It is delivered again at
+// every start, but only to this player.
 std::string Order(const std::string &product)
 {
 	return PlayerNotes::Get("HomeTill " + product);
@@ -49,7 +49,7 @@ int DaysFor(const std::string &product)
 	return row ? PriceInDays(*row) : 0;
 }
 
-// Below zero when another device was quicker: then he owes some.
+// The days that the player can still spend; below 0 when another device has spent them at the same time.
 int SavedDays()
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -105,7 +105,7 @@ void HomeTill::Buy(const std::string &id)
 		SampleTipsSgl::Open(Format(TextOf(TakesDays), days, std::max(0, saved)));
 		return mListener.purchaseFailed(*found, "the player has not saved enough days");
 	}
-	UINetTipsSgl::Hidden(); // no server is late while the player thinks
+	UINetTipsSgl::Hidden(); // the waiting sign must not show while the player thinks
 	const LocManager &texts = LocManager::GetInstance();
 	const std::string phone = PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id));
 	UIMessageBoxSgl::Open({.mTitle = found->title,

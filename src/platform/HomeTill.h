@@ -4,10 +4,10 @@
 
 #include <vector>
 
-// The till of this machine. It stands in for a phone's store: it tells what a pack costs there, and hands it over for
-// nothing. Only diamonds take time, so that the market keeps its sense: each day on which the player is here counts
-// like a dollar there. He takes a small pack each day, or waits for a large one. Only the server at home takes its
-// receipts.
+// The store of this machine, in place of a phone's: it tells what a pack would cost there, and hands it over for
+// nothing. Only diamonds are paid for, with days, so that the market makes sense: each day on which the player has
+// played counts like a dollar. He can take a small pack each day, or wait for a large one. Only the server at home
+// accepts the receipts.
 class HomeTill : public Purchases {
 public:
 	void Start(const std::vector<std::string> &products, Listener listener) override;

@@ -26,14 +26,14 @@ DESCRIBE(IAPTools)
 
 namespace {
 constexpr int NotInTestBuilds = 2221, FinishFirst = 1755; // texts
-constexpr char Word[] = "purchase ";                      // begins the word of a deal; the order follows
+constexpr char Word[] = "purchase ";                      // begins the name of a deal; the order's number follows
 
 void Close(const std::string &product)
 {
 	Service<Purchases>().Confirm(product);
 }
 
-// Several festivals sell the same pass. It is that of the last one, which may have ended meanwhile.
+// Several festivals sell the same pass. It counts for the last one, which may have ended meanwhile.
 void OpenPass(const std::string &product)
 {
 	ActivityManager &activities = ActivityManager::GetInstance();
@@ -52,14 +52,14 @@ void OpenPass(const std::string &product)
 	activities.OfferLeftRewards(last->m_ActivityType);
 }
 
-// The last order of a product that the player has had. A store may miss that it is closed, and deliver it again.
+// The note of a product's last delivered order. A store may miss that an order is closed, and deliver it again.
 std::string NoteOf(const std::string &product)
 {
 	return "had " + product;
 }
 
-// "product#order". The store closes the order in the same step in which the player has the goods. It comes first:
-// whatever fails after it, the goods do not come twice.
+// `purchase` is "product#order". The store's order is closed in the same step in which the player gets the goods, and
+// before all else: whatever fails afterwards, the goods do not come twice.
 bool Confirm(const std::string &purchase)
 {
 	const std::string product = purchase.substr(0, purchase.find('#'));
@@ -185,7 +185,7 @@ void IAPTools::HandleDelivered(Delivery &delivery)
 	ProcessPurchase(product.id, delivery.receipt, delivery.transaction);
 }
 
-// The time in the store's own windows is no absence.
+// The time in the store's own windows does not count as absence.
 void IAPTools::ProcessPurchase(const std::string &productId, const std::string &receiptdata, const std::string &orderSn)
 {
 	mPauseTime = DateTime::Uptime();

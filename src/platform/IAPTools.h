@@ -22,8 +22,8 @@ public:
 	void Init();
 	bool mInited = false;
 
-	// A row of the table "Store". The goods will fly from that place. EVENT_BUY_PRODUCT_FINISH tells how it ends,
-	// perhaps much later.
+	// Buys a row of the table "Store". The goods will fly from `from`. EVENT_BUY_PRODUCT_FINISH tells how the purchase
+	// ends, perhaps much later.
 	static void BuyProduct(const std::string &strStoreID, Vec3 from = {});
 	void BuyProductByID(const std::string &productId, const std::string &price, const std::string &name, Vec3 from);
 	// A product is paid for: the store or the channel's app says so, with its receipt.

@@ -99,13 +99,13 @@ std::string NativeBridgeManager::GetConfigJsonUrl()
 	return BuildSystemConfig::IsChannelBuild() ? Ask("e_config", address) : address;
 }
 
-// An answer that lacks a part has failed.
+// An answer with too few parts counts as a failure.
 void NativeBridgeManager::OnSimpleRecvMsg(const std::string &msg)
 {
 	struct Reply {
 		const char *name;
 		enMessageType type;
-		std::size_t parts; // that it has when it went well
+		std::size_t parts; // of a successful answer
 	};
 	constexpr Reply replies[] = {{"Login", enMessageType_Login, 5}, {"Logout", enMessageType_Logout, 1},
 		{"Exit", enMessageType_Exit, 1}, {"Pay", enMessageType_Pay, 5}};

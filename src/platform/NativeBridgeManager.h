@@ -11,8 +11,8 @@ struct EventArgs_SDK_Msg {
 	SDKMessage mSDKMessage;
 };
 
-// Speaks with the app of a distribution channel that the game may be wrapped in. It has a sign-in of its own, and its
-// answers come as EVENT_GLOBAL_SDK_MSG. In all other builds nobody is there.
+// Speaks with the app of a distribution channel that the game may be wrapped in. That app has a sign-in of its own, and
+// its answers come as EVENT_GLOBAL_SDK_MSG. In all other builds nothing answers.
 class NativeBridgeManager : public QVMonoSignleton<NativeBridgeManager> {
 public:
 	void SimpleInit();
@@ -21,12 +21,12 @@ public:
 	void SimpleLoginDone(bool isOk, const std::string &strUUID, const std::string &strToken);
 	void SimpleLogout() { Call("e_logout"); }
 	void SimpleExit();
-	// The host has a payment of its own. What is paid comes as a purchase like any other.
+	// The host has a payment of its own. What is bought there is delivered as any other purchase.
 	void SimplePay(const std::string &strProductID, const std::string &iMoney, const std::string &strName);
 	void WeChatShare();
 	void SendGameData(const std::string &strUUID, const std::string &sreService, const std::string &strRoleName,
 		const std::string &strGrade, const std::string &strDiamond);
-	// By this name the channel signs in.
+	// The name of the channel, as a sign-in service.
 	std::string GetChannel();
 	std::string GetConfigJsonUrl();
 

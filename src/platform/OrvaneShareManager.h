@@ -8,10 +8,10 @@
 // Sends a picture of the screen, or a text, to other people by the device's own sheet.
 class OrvaneShareManager : public QVMonoSignleton<OrvaneShareManager> {
 public:
-	// At the end of this frame. The picture stays in the folder of what the game keeps.
+	// Takes a picture at the end of this frame, keeps it in the game's data folder, and shares it.
 	Routine Screenshot();
 	void ShareScreenshotWithText(const std::string &text);
-	// Only its own pictures.
+	// Deletes the pictures that this class has taken.
 	void Clear_SavedScreenShots();
 
 	DESCRIBED(OrvaneShareManager, Component)

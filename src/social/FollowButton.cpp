@@ -33,7 +33,7 @@ void FollowButton::OnFocusClick()
 {
 	if (!mPlayer)
 		return;
-	WidgetTouch::AskAnew(); // the second click does not take it back
+	WidgetTouch::AskAnew(); // the second click of a double click must not take it back
 	if (!mPlayer->mIsFocus || !mAsksFirst)
 		return PlayerSystem::SendFollowRequest(mPlayer->mUUID, !mPlayer->mIsFocus);
 	const LocManager &texts = LocManager::GetInstance();
@@ -52,7 +52,7 @@ void FollowButton::HandleCancelFocus(enClickType type)
 	UIMessageBoxSgl::PopHidden();
 }
 
-// The server has followed, or not; the profile says which.
+// The server has answered. Whether the player is followed now stands in his profile.
 void FollowButton::HandleFocusRefreshEvent()
 {
 	if (mPlayer)

@@ -9,8 +9,8 @@ class Sprite;
 struct EventArgs_PlayerInfoRefreshInfo;
 enum class enClickType;
 
-// Follows another player, or ends that. It stands in every window that shows one, and turns round when the server has
-// answered.
+// Follows another player, or stops following him. It stands in every window that shows a player, and changes when the
+// server has answered.
 class FollowButton : public Component {
 public:
 	void Show(const RecordRef<PlayInfoData> &player);

@@ -112,7 +112,7 @@ void MailMainScript::Select(int index)
 		mMailItemGrid->SetHightLight(nowSelectIndex, 0);
 }
 
-// For a single letter its own buttons will do, and choosing among them only helps with many.
+// A single letter needs only its own buttons, and the boxes for choosing only help with many.
 void MailMainScript::ShowTools()
 {
 	constexpr std::size_t several = 2, many = 5;
@@ -210,7 +210,7 @@ void MailMainScript::HandleMailDelEvent(const EventArgs_Mail_Delete &event)
 		Remove(uuid);
 	for (const Ref<MailItemScript> &cell : Cells())
 		cell->SetSelectBoxState(false);
-	// The next one is not read, and not deleted, before the player wants it.
+	// The next letter must not count as read, nor be deleted, before the player wants it.
 	Select(Nothing);
 }
 
@@ -256,7 +256,7 @@ void MailMainScript::OnOneKeyDel()
 	SendDelete(mails);
 }
 
-// What has not been taken out yet is never thrown away.
+// Letters with a present that has not been taken yet are never deleted.
 void MailMainScript::OnDelSelect()
 {
 	std::vector<std::string> mails;

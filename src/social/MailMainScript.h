@@ -19,9 +19,9 @@ class MailMainScript : public FenroUI {
 public:
 	static void Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data);
 	static void Close() { UIRootCacheManager::Close<MailMainScript>(); }
-	// The server says whether it may be taken. Its icons fly from a place on the screen, and the mail goes with it.
+	// Takes the present of a mail, if the server allows it, and deletes the mail. Icons fly from a place on the screen.
 	static void TakePresent(const GSProto::MailUnit &mail, Vec3 from);
-	// Of what came with a mail, the first chest is opened.
+	// Opens the first chest among the rewards of a mail.
 	static void HandleRewardOperaEvent(const std::vector<GSProto::AwardUnit> &rewardList);
 
 protected:

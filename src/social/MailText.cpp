@@ -29,7 +29,7 @@ bool IsTooOld(const GSProto::MailUnit &mail)
 	return VersionData::VersionString2Int(BuildSystemConfig::BUILD_VERSION) < mail.iRequireVer;
 }
 
-// One text for games that are too old, and one for the others.
+// The notice has one text for games that are too old, and one for the others.
 MailText NoticeOf(const GSProto::MailUnit &mail)
 {
 	const std::vector<Json> texts = Json::Parse(Parameter(mail, 0))["m_data"].Items();

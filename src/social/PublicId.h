@@ -2,7 +2,7 @@
 
 #include "model/PlayInfoData.h"
 
-// Whoever knows a player's whole id is let in as that player. Its beginning is for others to see.
+// The beginning of a player's id, for others to see. Whoever knows the whole id can sign in as that player.
 inline std::string PublicIdOf(const PlayInfoData &player)
 {
 	return player.mUUID.substr(0, 8);

@@ -16,7 +16,7 @@ DESCRIBE(UIAchievementItemScript, mTextureIcon, mLabelName, mLabelDes, mStars, m
 	mPropressSlider, mLabelPropress, mGetBtn, mCompleteObj, OnReceiveAchievementClick, PlayAnimation)
 
 namespace {
-// One that stands alone has all its stars or none; in a series the last one is for doing it.
+// An achievement that stands alone has all its stars or none. In a series, the last star is for completing it.
 int WonStars(const QVGame::AchievementItem &row, bool isDone)
 {
 	if (isDone)

@@ -61,7 +61,7 @@ std::string Readable(const std::string &signature)
 	return text >= first && text < first + 4 ? TextOf(text) : signature;
 }
 
-// What can be taken now, then what is still to be done, then what was taken.
+// The order of the list: rewards that can be taken now, then what is still to be done, then what was taken.
 enum class Progress { Ready, Begun, Taken };
 Progress StageOf(const RecordRef<AchievementItem> &item)
 {
@@ -147,7 +147,7 @@ void UIPlayerInfo::HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefres
 	SetDisplay();
 }
 
-// The team is told apart from the rest, and not by every server.
+// The team comes in an answer of its own, and not from every server.
 void UIPlayerInfo::HandleFightTeamEvent(const EventArgs_FightTeamQUEUEUUID &event)
 {
 	if (!event.data || !mPlayer || event.data->strReqUUID != mPlayer->mUUID)
@@ -171,7 +171,7 @@ void UIPlayerInfo::HandleAchievementEvent(const EventArgs_PlayerAchievemnetQueue
 	SetDisplay();
 }
 
-// About one's own alone, and the page lists only the main ones.
+// The mark is only for the player's own achievements, and only for main tasks, as the page lists no others.
 void UIPlayerInfo::HandleAchievementRedEvent(const EventArgs_AchievementeRed &event)
 {
 	if (event.data && event.data->iAchievementItemType == MainTasks)

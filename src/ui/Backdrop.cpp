@@ -10,7 +10,7 @@
 DESCRIBE(Backdrop)
 
 namespace {
-constexpr double MeantForTheBoard = 0.4; // a tap that comes so soon, in seconds
+constexpr double MeantForTheBoard = 0.4; // seconds; an earlier tap was not meant for the window
 }
 
 void Backdrop::OnEnabled()

@@ -3,8 +3,8 @@
 #include "engine/Component.h"
 #include "engine/ui/TouchListener.h"
 
-// The dusk behind a window. A tap on it closes the window as its cross does. Without a cross the window wants an
-// answer; one with a field to type in stays, and so do all while a tutorial leads.
+// The dark ground behind a window. A tap on it closes the window, as its cross does. It does nothing when the window
+// has no cross, since that wants an answer, when it has a field to type in, or while a tutorial leads.
 class Backdrop : public Component, public TouchListener {
 public:
 	void TouchClicked() override;

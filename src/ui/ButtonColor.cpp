@@ -4,7 +4,7 @@
 #include "engine/ui/Sprite.h"
 
 namespace {
-// As in content/resources/pieces.txt.
+// The same colours as in content/resources/pieces.txt.
 constexpr struct {
 	const char *sprite;
 	int red, green, blue;

@@ -20,7 +20,7 @@ void ChoiceBoxScript::Open(const MessageBoxData &data, OnEventCallBack callback)
 		mBtnArray[i]->SetActive(isNotice == (i == 1));
 		mBtnLabelArray.at(i)->SetText(*words[i]);
 	}
-	// Who can only say no takes nothing on.
+	// Green is for accepting: a box that can only be cancelled has no green button.
 	SetButtonColor(*mBtnArray[1]->Get<Sprite>(), *mBtnLabelArray[1],
 		mType == enMessageBoxType::enType_CANCEL ? ButtonColor::Sand : ButtonColor::Green);
 	ShowBody(data);

@@ -7,7 +7,7 @@ class Label;
 class Widget;
 struct ShopItemInfo;
 
-// What a reward is, beside the finger that rests on its cell. It goes when the finger does.
+// Tells what a reward is, beside the finger that rests on its cell. It closes when the finger lifts.
 class CommonTipScript : public Component {
 public:
 	void RefreshUI(const ShopItemInfo &item);

@@ -9,11 +9,11 @@ public:
 	bool IsEnough() const { return iLackValue == 0; }
 	int LackValue() const { return iLackValue; }
 
-	// Whether the player can pay all of it. For gold and diamonds that are missing more is offered.
+	// Whether the player can pay all of it. If gold or diamonds are missing, the player is offered more.
 	static bool ExecuteCostDetection(const std::vector<Ref<CostItem>> &costItems);
 
 private:
-	int mPropId = 0; // the counter that pays
+	int mPropId = 0; // the counter that it is paid from
 	int iLackValue = 0;
 
 	DESCRIBED(CostItem, GameItemScript)

@@ -21,7 +21,7 @@ Countdown &Countdown::Of(const Component &part)
 
 void Countdown::Run(int seconds, Handler<int> tell)
 {
-	constexpr float often = 0.1f; // no second is seen late
+	constexpr float often = 0.1f; // often enough that no second is shown late
 	Stop();
 	mEnd = ServerClock::GetServerTimeS() + seconds;
 	mTold = -1;
@@ -43,7 +43,7 @@ void Countdown::Stop()
 	mIsDaily = false;
 }
 
-// Midnight moves when the clocks are put forward or back, and when the player travels.
+// Computed anew each time: midnight moves with summer time, and when the player travels.
 int Countdown::Left()
 {
 	if (!mIsDaily)

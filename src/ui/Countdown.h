@@ -5,17 +5,17 @@
 
 #include <cstdint>
 
-// Tells whoever shows it how long something still lasts. It asks the server's clock each time, as the board and the
-// server do, so it is right at once when the game comes back from a pause:
+// Tells its handler how long something still lasts. It reads the server's clock each time, as the board and the server
+// do, so it is right at once after a pause of the game:
 //
 //     Countdown::Of(*mLabelTime).Run(seconds, Bind<&Offer::ShowTime>(this));
 class Countdown : public Component {
 public:
-	// That of a label, a cell or a window, which it ends with.
+	// The countdown of a label, a cell or a window. It ends when that is gone.
 	static Countdown &Of(const Component &part);
 
-	// From now on, in place of what was counted before. The handler hears the seconds that are left: within this call,
-	// with each second, and 0 at the end, once.
+	// Starts anew, in place of an earlier countdown. The handler gets the seconds that are left: within this call, then
+	// each second, and once 0 at the end.
 	void Run(int seconds, Handler<int> tell);
 	// The same to midnight, and then to the next one: the handler hears 0 when a new day has begun.
 	void RunToMidnight(Handler<int> tell);
@@ -28,7 +28,7 @@ private:
 	std::int64_t mEnd = 0; // by the server's clock
 	int mTold = 0;
 	bool mIsDaily = false;
-	int mDay = 0; // by the clock on its wall
+	int mDay = 0; // the day by the server's wall clock
 	Handler<int> mTell;
 
 	DESCRIBED(Countdown, Component)

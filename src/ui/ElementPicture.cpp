@@ -22,7 +22,7 @@ bool IsEffect(const Object &part)
 	return bool(part.Get<ParticleSystem>());
 }
 
-// An element with a single still picture needs no life of its own.
+// Whether an element needs a live copy. One with a single still picture does not.
 bool IsAlive(const Object &look, bool isShowEffect)
 {
 	if (look.GetBelow<SkeletalAnimation>())
@@ -31,7 +31,7 @@ bool IsAlive(const Object &look, bool isShowEffect)
 			   [&](const Ref<Object> &part) { return part->IsActive() && (isShowEffect || !IsEffect(*part)); }) > 1;
 }
 
-// From the board's camera to that of the screens.
+// Moves the parts from the board's camera to that of the screens.
 void MoveToScreens(const Object &look, bool isShowEffect)
 {
 	for (const Ref<Renderer> &renderer : look.GetAllBelow<Renderer>()) {
@@ -87,7 +87,7 @@ elementPicture::Shown elementPicture::GetElementTexture(
 		return {picture ? picture->material.texture : Texture(), nullptr};
 	}
 
-	// What lies on the board stands up in a window.
+	// Elements lie flat on the board, and stand upright in a window.
 	const Vec3 place = look->LocalPosition();
 	return {
 		{}, Place(ForScreens(look, isShowEffect), *parent, {90, 180, 0}, Vec3(place.x, place.z, 0) * fScale, fScale)};
@@ -120,7 +120,7 @@ Ref<Object> elementPicture::GetElementOb(
 
 float elementPicture::GetElementScale(int elementID)
 {
-	// Large pictures are drawn twice as fine as the others.
+	// Large pictures have twice the resolution of the others.
 	constexpr int largePicture = 512;
 	const Texture picture = GetElementTexture(elementID, nullptr, 1, 0, false).texture;
 	const float ratio = ElementFactory::GetInstance().KindItem(elementID).mElementUIRatio;

@@ -20,13 +20,14 @@ Shown GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blo
 // A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
 // and destroys it.
 Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);
-// Only what is seen of it, still switched off; or in its place below an object of the screens.
+// Only the visible part of a block: switched off, or (the second) in its place below an object of the screens.
 Ref<Object> BlockIcon(int iBlockID, int blockSkinId);
 Ref<Object> GetElementOb(int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale);
 // How large the table wants it in windows.
 float GetElementScale(int elementID);
 
-// Colours all that is seen below an object: pictures of the board in two ways, widgets apart from their labels.
+// Colour all that is seen below an object: the first two functions pictures of the board, by different colours of their
+// materials, the third one widgets, with another colour for labels.
 void SetElementColor(const Object &tree, Color color);
 void SetElementColor2(const Object &tree, Color color);
 void SetUIColor(const Object &tree, Color widgets, Color labels);

@@ -6,10 +6,10 @@ class Label;
 class Sprite;
 class UITextureInfo;
 
-// Tells what a place to go to will be, and when it opens.
+// Tells what a feature that is still closed will be, and when it opens.
 class FunctionLockPanelScript : public Component {
 public:
-	// What the table "FunctionOpen" says of it, or else at which level it opens. Of an unknown one nothing is shown.
+	// What the table "FunctionOpen" says of it, or else its level. For an unknown number nothing is shown.
 	void Show(int iFunctionID, int iLevel);
 	void OnCloseClick();
 

@@ -8,7 +8,7 @@
 DESCRIBE(GameItemScript)
 
 namespace {
-// What heroes wear has tables of its own.
+// Things that heroes wear stand in tables of their own.
 template <class Row>
 ShopItemInfo Worn(const RecordRef<Row> &row, int kind, const GSProto::AwardUnit &award)
 {

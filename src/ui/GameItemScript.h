@@ -6,7 +6,7 @@ namespace GSProto {
 struct AwardUnit;
 }
 
-// A cell for one award as the server names it, also the skins and shells of heroes.
+// A cell for one award in the server's form, including skins and shells of heroes.
 class GameItemScript : public VornBagItemScript {
 public:
 	void SetDisplay(const GSProto::AwardUnit &award);

@@ -15,7 +15,7 @@ void InfoShowScript::Open(
 {
 	mRootObj->SetActive(true);
 	mLabelContext2->GetObject().SetActive(false);
-	// The cells stand in lines of their own at the end of the text.
+	// Empty lines at the end of the text make room for the cells.
 	constexpr int linesOfCell = 3;
 	const int rows = (int(rewards.size()) + mUIGrid->columns - 1) / mUIGrid->columns;
 	mLabelContext->SetText(strContext + std::string(rows * linesOfCell, '\n'));

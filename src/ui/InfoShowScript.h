@@ -16,13 +16,13 @@ class Widget;
 // time.
 class InfoShowScript : public Component, public TouchListener {
 public:
-	// With what is to be won below the text.
+	// Shows a text, with the possible rewards below it.
 	void Open(const std::string &strContext, Vec3 vPos, float fTime, const std::vector<ShopItemInfo> &rewards = {});
 	// A line in the middle of the screen, without a frame.
 	void Open2(const std::string &strContext, float fTime);
 	void OnCloseClick();
 
-	// So that the list below it moves again.
+	// So that the list below the note can be scrolled at once.
 	bool TakesDragsBelow() const override { return true; }
 	void TouchDragStarted() override { OnCloseClick(); }
 	void WheelRolled(float) override { OnCloseClick(); }

@@ -12,9 +12,9 @@ class Label;
 // Beside a label: a light runs over its letters again and again, with a spark here and there.
 class LabelAmbilightScript : public Component {
 public:
-	// The text that the label has now.
+	// Begins with the text that the label has now.
 	void SetAmbilight();
-	// The label is as it was; give it its text anew.
+	// Ends the light. The label then needs its text anew.
 	void StopAmbilight();
 
 protected:

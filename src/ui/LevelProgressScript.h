@@ -8,12 +8,12 @@ class ProgressBar;
 // The player's level over the board, with the experience gathered within it. The island has a level of its own.
 class LevelProgressScript : public Component {
 public:
-	// What the board has counted.
+	// Shows the level and experience that the board has counted.
 	void SetDisplay();
 	// An icon has landed with its share; the bar may run ahead of the board until all have.
 	void AddExp(int iAddExp);
 
-	// Where experience flies to.
+	// The place that experience flies to.
 	Ref<Object> Crown() const;
 
 protected:

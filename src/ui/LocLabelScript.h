@@ -3,11 +3,11 @@
 #include "engine/Component.h"
 #include "engine/Value.h"
 
-// Beside a label or a text over the board: it says a text in the player's language, also when that changes. The
-// template names the text by its number.
+// Beside a label or a text over the board: gives it a text in the player's language, and follows when the language
+// changes. The template names the text by its number.
 class LocLabelScript : public Component {
 public:
-	// Another one from now on.
+	// Shows another text from now on.
 	void Say(int text);
 
 protected:

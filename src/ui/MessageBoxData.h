@@ -5,7 +5,7 @@
 
 #include <string>
 
-// Which buttons a box has. Types 0 and 1 look alike, and so do 2 and 3; the last one has a price on its right button.
+// Which buttons a box has. YES_NO and OK_CANCEL look alike, as do OK and CANCEL; COST_CANCEL has a price on the right.
 enum class enMessageBoxType { enType_YES_NO, enType_OK_CANCEL, enType_OK, enType_CANCEL, enType_COST_CANCEL };
 
 // The answer that takes something away or ends something. The other one is green then.
@@ -38,7 +38,7 @@ struct MessageBoxData {
 	std::string mMidBtnDes; // of the one button of a notice
 	std::string mRightBtnDes;
 	bool mShowClose = true;
-	bool mHasToBeAnswered = false; // else the back key gives the harmless answer where there is no cross
+	bool mHasToBeAnswered = false; // otherwise the back key gives the harmless answer if there is no cross
 	int mCost = 0;                 // on the right button, in diamonds
 	enMessageBoxHarm mHarm = enMessageBoxHarm::None;
 

@@ -10,8 +10,8 @@ class Sprite;
 class UIHeadPortrait;
 struct PlayInfoData;
 
-// Who a player is: portrait, sex, name, the own rank and that of the team. Boxes, profiles and rows of lists show as
-// many of these as their templates have. The piece of that name brings all of them.
+// Who a player is: portrait, sex, name, the own rank and that of the team. Boxes, profiles and rows of lists show those
+// of these parts that their templates have. The piece "Person" has all of them.
 class PersonCard : public Component {
 public:
 	void Show(const PlayInfoData &player);
@@ -31,7 +31,7 @@ private:
 	DESCRIBED(PersonCard, Component)
 };
 
-// So many stars in a row, of which the first ones are won.
+// A row of stars, of which the first ones are won.
 class StarRow : public Component {
 public:
 	void Show(int won, int all);

@@ -2,5 +2,5 @@
 
 class Object;
 
-// Cells of a window come one by one: each grows from nothing, so many seconds from now.
+// Makes cells of a window appear one by one: each grows from nothing after `delay` seconds.
 void PopIn(Object &cell, float delay);

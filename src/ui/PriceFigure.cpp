@@ -15,7 +15,7 @@ namespace {
 struct Ink {
 	Color usual, tooDear;
 };
-constexpr Ink onButtons{{1, 1, 1, 1}, {1, 0.55f, 0.55f, 1}}; // where letters have an edge
+constexpr Ink onButtons{{1, 1, 1, 1}, {1, 0.55f, 0.55f, 1}}; // where letters have an outline
 constexpr Ink onPaper{{0.42f, 0.2f, 0.06f, 1}, {0.78f, 0.21f, 0.29f, 1}};
 
 ePropId CounterOfLine(const GSProto::AwardUnit &line)

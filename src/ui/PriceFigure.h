@@ -7,8 +7,8 @@
 
 struct EventArgs_UIPropertyRefresh;
 
-// Beside a label: what something costs in the game's own money. It is rose while the player has too little, whatever
-// changes that, also while nobody sees it:
+// Beside a label: what something costs in the game's own money. It is pink while the player has too little, and follows
+// every change of that, also while it is hidden:
 //
 //     PriceFigure::Of(*mLabelCost).Show(price);
 class PriceFigure : public Component {

@@ -3,6 +3,6 @@
 class Label;
 class Sprite;
 
-// What a button costs: the picture of what it is paid with and how much, together in its middle. What costs nothing
-// says so instead.
+// The price on a button: the picture of the currency and the amount, together in the middle. A price of 0 says "free"
+// instead.
 void ShowPrice(Sprite &picture, Label &label, int price);

@@ -14,7 +14,7 @@ public:
 	int Col() const { return mCol; }
 	int Index() const; // in the list, from 0
 
-	// How it looks as the chosen one of its list, and else. Most always look the same.
+	// How the cell looks normally, and as the chosen one of its list. Most kinds always look the same.
 	virtual void SetNormal() {}
 	virtual void SetHightLight() {}
 
@@ -36,7 +36,7 @@ private:
 	// Filled in by the template.
 	float mWidth = 100; // from one cell to the next
 	float mHeight = 100;
-	bool mIsSupportLongTap = false; // holding it is something else than touching it
+	bool mIsSupportLongTap = false; // holding the cell is reported apart from touching it
 
 	Ref<QVGridScript> mGrid;
 	int mRow = 0;

@@ -23,20 +23,20 @@ public:
 	// Of cells that can be held. The second one comes in each frame while the finger rests there.
 	Multicast<QVBaseCellScript &> onCellPressStart, onCellPress, onCellPressEnd;
 
-	// All cells are made anew and the list is at its beginning, or the cells that there are stay and are filled anew.
+	// With `bResetMode` the list starts anew with new cells; without, existing cells stay and are filled anew.
 	void SetCount(int count, bool bResetMode = true);
-	// The cells of the next filling appear one after the other; those that follow are there at once.
+	// When the list is filled next, its cells appear one after the other; later they are there at once.
 	void FadeInOnce() { mFadesIn = true; }
 	// The distance from cell to cell, in place of the cells' own.
 	void SetCellSize(int iWidth, int iHeight) { mCellSize = {iWidth, iHeight}; }
 
-	// The touched cell is the chosen one, or one of several.
+	// Shows all cells as not chosen, or this one as chosen.
 	void SetAllCellNormal();
 	void SetHightLight(int row, int col);
-	// Chosen as by a touch: alone, unless several may be.
+	// Chooses a cell as a touch does: alone, unless several may be chosen.
 	void LoogPressSetHightLight(int row, int col);
 
-	// Cells in a row, also of those that are there.
+	// Sets how many cells stand in a row; existing cells are arranged anew.
 	void SetColumns(int columns);
 
 	// Back to the beginning, with the first cell chosen.

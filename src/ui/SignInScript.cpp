@@ -18,7 +18,7 @@ DESCRIBE(SignInItemScript, mGameItemScript, mDay, mHighLight, mHaveGet)
 DESCRIBE(SignInScript, mMonth, mSignCount, mGrid, mBtn, OnSignIn, OnClose)
 
 namespace {
-constexpr float SeenFor = 2; // seconds until it goes by itself
+constexpr float SeenFor = 2; // seconds until the calendar closes by itself
 
 bool IsOfBoard(const GSProto::AwardUnit &award)
 {
@@ -88,7 +88,7 @@ void SignInScript::OnCellClick(QVBaseCellScript &cell)
 		OnSignIn();
 }
 
-// Diamonds and what goes into the bag are the server's to give. The rest is the board's.
+// Diamonds and items for the bag are given by the server, all else by the board.
 void SignInScript::OnSignIn()
 {
 	const auto days = DailyTaskFactory::GetInstance().GetSignInItemByMonth(mData.iCurMonth);

@@ -15,7 +15,7 @@ class SignInItemScript : public QVBaseCellScript {
 public:
 	enum class State { Normal, CanGet, HaveGet };
 
-	// The award as lists of awards are written.
+	// `award` has the form of a list of awards in the tables.
 	void SetDisplay(int day, const std::string &award, State state);
 	State GetState() const { return mState; }
 	void TouchPressed(bool isPressed) override;
@@ -36,8 +36,7 @@ private:
 class SignInScript : public Component {
 public:
 	void RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data);
-	// The award of the day has come; the server is not asked again. It is shown, and then nothing is left to do here:
-	// both go by themselves.
+	// The award of the day has come. It is shown; then both that window and the calendar close by themselves.
 	void TakeDay(const std::vector<ShopItemInfo> &awards);
 
 	void OnSignIn();

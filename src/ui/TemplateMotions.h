@@ -35,7 +35,7 @@ private:
 	DESCRIBED(UITouchRotate, Component)
 };
 
-// The texture of the renderer or picture beside it moves on and on, in parts of it a second.
+// Moves the texture of the renderer or picture beside it without end; the speed is in texture sizes a second.
 class UVMove : public Component {
 protected:
 	void OnFrame() override;
@@ -46,7 +46,7 @@ private:
 	DESCRIBED(UVMove, Component)
 };
 
-// A wheel of rays that waits: one ray further, ten times a second.
+// A wheel of rays that shows a wait: it turns on by one ray ten times a second.
 class WaitRotationScript : public Component {
 public:
 	void Rotate();
@@ -107,7 +107,7 @@ protected:
 	DESCRIBED(RealTimeParticle, Component)
 };
 
-// What is shown again in another place draws no streak from its old one.
+// Clears the trail of an object that is shown again, so that no streak leads there from its old place.
 class TrailRendererReSetScript : public Component {
 protected:
 	void OnEnabled() override;
@@ -133,7 +133,7 @@ private:
 	DESCRIBED(QVParticlSortOrderScript, Component)
 };
 
-// The sprites beside it run through once every few seconds.
+// Plays the sprite animation beside it once every few seconds.
 class SpriteAnimationControlScript : public Component {
 public:
 	void PlaySpriteAnimation();
@@ -147,7 +147,7 @@ private:
 	DESCRIBED(SpriteAnimationControlScript, Component)
 };
 
-// Lets a clip tint the widget beside it, and end with it.
+// Lets a clip tint the widget beside it, and destroy that at the end.
 class QVWidgetColorScript : public Component {
 public:
 	void CloseEvent();

@@ -7,8 +7,8 @@
 
 // Tweens and their helpers for templates, beside the usual ones of Tweens.h.
 
-// Changes a named colour of a renderer's material. What has a colour of its own and no material changes that, and where
-// there is neither, the first widget below changes. A light is off while it is black.
+// Changes a named colour of a renderer's material. Something without a material changes its own colour; if it has none
+// either, the first widget below it changes. A light is off while it is black.
 class TweenShaderColor : public ValueTween<Color> {
 public:
 	static TweenShaderColor &Begin(Object &go, float duration, Color color);
@@ -23,7 +23,7 @@ private:
 	DESCRIBED(TweenShaderColor, Tween)
 };
 
-// Goes from colour to colour. The end of each way, a finish event in the template, begins the next one.
+// Goes from colour to colour. The template's finish event at the end of each tween begins the next one.
 class TweenColorHelpScript : public Component {
 public:
 	void PlayNextColor();

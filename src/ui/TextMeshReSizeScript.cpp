@@ -66,7 +66,7 @@ void TextMeshReSizeScript::BreakLines(WorldText &text) const
 	text.text = lines + std::string(rest);
 }
 
-// It stops one size above the first that fits, and never grows beyond that of the template.
+// Shrinking stops one size before the text fits; growing stops at the template's size.
 void TextMeshReSizeScript::FitLetters(WorldText &text) const
 {
 	while (WidthOf(text.text, text.fontSize) > mCharacterWidth) {

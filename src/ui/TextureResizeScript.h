@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// Beside a picture behind everything: it covers the whole screen, whatever the shape of that, in its own proportions.
+// Beside a background picture: it covers the whole screen, whatever its shape, in the picture's own proportions.
 class TextureResizeScript : public Component {
 protected:
 	void OnStart() override { OnFrame(); }

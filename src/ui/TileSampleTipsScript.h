@@ -9,7 +9,7 @@ class UIRichText;
 class Widget;
 
 // A line over the board that goes away by itself, with pictures of elements in it. A new text does not make it stay
-// longer: the player taps the board quickly.
+// longer, as players tap the board quickly.
 class TileSampleTipsScript : public Component {
 public:
 	void SetDisplay(const std::string &text, float seconds, const std::string &subtitle);

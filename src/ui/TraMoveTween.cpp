@@ -12,7 +12,7 @@
 DESCRIBE(TraMoveTween)
 
 namespace {
-// Square to the way, on the side where the middle of the screens lies.
+// The direction at a right angle to the way, on the side of the middle of the screens.
 Vec3 SideOf(Vec3 start, Vec3 way)
 {
 	const float length = glm::length(way);
@@ -38,8 +38,8 @@ void TraMoveTween::GenerateCurveMoveTask(Object &tra, TweenFinish finishEvent, b
 {
 	const Vec3 way = end - start;
 	const Vec3 side = SideOf(start, way) * glm::length(way);
-	// The second point lies near the middle of the screens, wherever the way begins. The first one goes aside only so
-	// far that nothing leaves the screens on its way.
+	// The second control point lies near the middle of the screens, wherever the way begins. The first lies only so far
+	// aside that nothing leaves the screens on its way.
 	const std::array<Vec3, 4> points = {
 		start, start + side * RandomFloat(0.2f, 0.5f), way * 0.2f + side * RandomFloat(0.2f, 0.5f), end};
 	Grow(tra, isScaleAnimation, time, delay, size);

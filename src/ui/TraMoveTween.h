@@ -8,21 +8,20 @@
 #include <array>
 #include <vector>
 
-// Lets things fly along curves: coins into their counter, rewards into the bag, elements onto the board. One flight a
-// thing; a new one takes the place of the old one. What flies appears when its flight begins. Flights keep to real
-// time.
+// Lets things fly along curves: coins into their counter, rewards into the bag, elements onto the board. Each thing has
+// one flight; a new one replaces the old. The thing appears when its flight begins. Flights run in real time.
 class TraMoveTween : public QVMonoSignleton<TraMoveTween> {
 public:
-	// Hears which thing has arrived, or will not any more: its flight was stopped or another took its place. Nobody
-	// hears of a thing that is gone.
+	// Gets the thing that has arrived, or never will, because its flight was stopped or replaced. It is not called for
+	// a thing that is gone.
 	using TweenFinish = Handler<Object &>;
 
-	// Along a curve by chance that bends towards the middle of the screen; places are in the world. The thing grows to
-	// its size at the start, `size` times as large as its template, or, when asked for, doubles on the way and ends at
-	// 1 + `size` times as large as it was.
+	// Along a random curve that bends towards the middle of the screen; places are in the world. The thing grows at the
+	// start to `size` times its template's size, or, with `isScaleAnimation`, doubles on the way and ends 1 + `size`
+	// times as large as it was.
 	static void GenerateCurveMoveTask(Object &tra, TweenFinish finishEvent, bool isScaleAnimation, Vec3 start,
 		float time, float delay, Vec3 end, float size);
-	// Up from the ground, and down again.
+	// Rises from the ground, and comes down again.
 	static void GenerateDropMoveTask(Object &tra, Vec3 start, Vec3 end, float time, TweenFinish finishEvent);
 	static void GenerateCurveMoveTask(
 		Object &tra, const std::array<Vec3, 4> &points, float time, float delay, TweenFinish finishEvent);
@@ -31,7 +30,7 @@ public:
 	// Straight on, within the parent, by a tween that the caller may still change.
 	static PositionTween &GenerateTweenPosTask(
 		Object &tra, Vec3 startPoint, Vec3 endPoint, TweenStyle style, Handler<> finishEvent, float f);
-	// Any tween from its start, in so many seconds. A handler takes the place of all others.
+	// Runs any tween from its start in `f` seconds. The handler replaces all earlier ones.
 	static void GenerateTweenTask(Tween &tween, TweenStyle style, Handler<> finishEvent, float f);
 
 protected:

@@ -11,7 +11,7 @@ struct TypedText {
 		int whenEmpty = 0;
 		int whenReserved = 0;
 	};
-	// As much of it as there is room for; the field shows the same from then on.
+	// Takes as much of the text as the rule has room for, and shortens the field to that.
 	static TypedText Take(InputField &field, const Rule &rule);
 
 	std::string text;

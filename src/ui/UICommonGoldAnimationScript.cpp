@@ -23,7 +23,7 @@ constexpr float Gap = 0.1f; // seconds from one icon to the next
 constexpr float LargestPicture = 80;
 constexpr float ElementScale = 55; // units of the screens to a cell of the board
 
-// Some kinds have the picture of what they are counted in.
+// The counter whose picture a kind shows, if it does.
 int CounterOf(enTypeCommonGoldAnimation kind)
 {
 	switch (kind) {

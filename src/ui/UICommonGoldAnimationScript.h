@@ -29,11 +29,11 @@ struct GoldFlight {
 	int iGoldNum = 0;
 	Vec3 start{0}; // in the world of the screens
 	Vec3 target{0};
-	// Each icon that has landed, which carries its UICommonGoldAnimationItemScript.
+	// Called for each icon that has landed, which carries its UICommonGoldAnimationItemScript.
 	Handler<Object &> oneGoldFinish;
 	std::string strItemArt; // the picture of items
 	int iElementID = 0;
-	Ref<Object> tra;       // whoever shall count it
+	Ref<Object> tra;       // the counter's object
 	Handler<> finishEvent; // all have landed, also those of other flights
 };
 
@@ -48,7 +48,7 @@ public:
 	DESCRIBED(UICommonGoldAnimationItemScript, Component)
 };
 
-// The icons that are in the air. It goes once the last one has landed.
+// The window with the icons in the air. It closes once the last one has landed.
 class UICommonGoldAnimationScript : public Component {
 public:
 	void Open(const GoldFlight &flight);

@@ -12,7 +12,7 @@ DESCRIBE(UIInvatationMessageBoxScript, mContent, mHead, mRankObj, mDanObj, mLabe
 DESCRIBE(UIInvatationMessageBoxSgl)
 
 namespace {
-// In the other battles teams meet.
+// All other battles are between teams.
 bool IsForSinglePlayers(int rule)
 {
 	return rule == GSProto::enRoomGameRule_Misc || rule == GSProto::enRoomGameRule_OnePKOne ||

@@ -35,7 +35,7 @@ void UILanguageSelect::Show()
 
 void UILanguageSelect::SetCell(QVBaseCellScript &cell)
 {
-	// English is the one that is read on a machine whose language the game does not have.
+	// The chosen language is the one that is shown: English on a machine whose language the game does not have.
 	const LocManager &texts = LocManager::GetInstance();
 	const auto &language = texts.GetAllLanguageList().at(cell.Index());
 	static_cast<UILanguageSelectItem &>(cell).SetDisplay(

@@ -6,7 +6,7 @@
 class InputField;
 class Sprite;
 
-// Asks for a text. Its answer on the left is the one that goes on.
+// Asks for a text. The left button accepts it.
 class UIMessageAuthInputScript : public ChoiceBoxScript {
 public:
 	const std::string &Text() const;

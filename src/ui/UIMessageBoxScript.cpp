@@ -117,7 +117,7 @@ void UIMessageBoxScript::ShowBody(const MessageBoxData &data)
 		each->SetActive(each == body);
 }
 
-// One that is too long for the box is shown smaller.
+// A text that is too long for the box is shown smaller.
 void UIMessageBoxScript::ShowText(const std::string &text)
 {
 	constexpr float room = 200;
@@ -186,7 +186,7 @@ void UIMessageBoxScript::ShowButtons(std::initializer_list<Button> shown)
 		mBtnArray[i]->SetActive(std::ranges::find(shown, Button(i)) != shown.end());
 }
 
-// Gold is in the shop; pieces lie on a map, which the string names as the third of its parts.
+// Gold is offered in the shop. Pieces are won on a map, which is the third part of the string.
 void UIMessageBoxScript::ShowJumps(const std::string &btnstr)
 {
 	ShowButtons({GetMore});

@@ -36,7 +36,7 @@ private:
 	enum Button { Left, Middle, Right, Price, GetMore };
 
 	void Refresh(const MessageBoxData &data, OnEventCallBack callback);
-	// Once for each opening, however fast the player presses; and whoever only goes on tapping takes nothing away.
+	// Reports one answer for each opening, however fast the player presses, and no harmful one for mere quick taps.
 	void Answer(enClickType type);
 	void ShowBody(const MessageBoxData &data);
 	void ShowText(const std::string &text);

@@ -26,7 +26,7 @@ void UIMessageBoxSgl::OnCreated()
 		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UIMessageBoxSgl::HandleBought>(this));
 }
 
-// The chest about which it asked is bought, and what was in it is shown.
+// The chest that the box asked about has been bought, and its content is shown.
 void UIMessageBoxSgl::HandleBought(const EventArgs_Buy_ShopItem_Finish &bought)
 {
 	if (bought.shopType == GSProto::enShopItemType_Chest_BattleExt)
@@ -45,7 +45,7 @@ void UIMessageBoxSgl::Open(enMessageGetMoreType type, const std::string &btnstr)
 		box->OpenGetMore(type, btnstr);
 }
 
-// One that was about to close stays.
+// Opens the box, or keeps one that was about to close.
 Ref<UIMessageBoxScript> UIMessageBoxSgl::OpenBox()
 {
 	if (Ref<UIMessageBoxSgl> self = GetInstanceWithoutCreate())

@@ -17,7 +17,7 @@ public:
 	static void Open(const MessageBoxData &messageBoxData, OnEventCallBack callback = {});
 	// Says what the player has too little of, and where to get more.
 	static void Open(enMessageGetMoreType type, const std::string &btnstr = {});
-	// A moment later, unless it is opened again.
+	// Closes the box a moment later, unless it is opened again.
 	static void Hidden();
 	static void PopHidden() { Hidden(); }
 

@@ -93,7 +93,7 @@ void UIMessageBoxScript_new::ShowContent(const std::string &detail)
 	}
 }
 
-// A cell for each count above 0; it answers how many there are.
+// Shows a cell for each count above 0, and returns how many there are.
 int UIMessageBoxScript_new::ShowCounts(
 	const std::vector<std::string> &counts, std::size_t first, const std::vector<Ref<Label>> &labels)
 {
@@ -181,7 +181,7 @@ void UIMessageBoxScript_new::ShowPrice(int diamonds)
 	mLabelCostBtn->SetText(PriceText(diamonds, profile && profile->mDiamond < diamonds));
 }
 
-// Each second makes it cheaper.
+// The price for opening the chest at once falls with each second.
 void UIMessageBoxScript_new::ShowTime(int left)
 {
 	mTime->SetText(timeTexts::HHMMSS(left));

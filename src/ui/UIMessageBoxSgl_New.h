@@ -14,7 +14,7 @@ struct ShopItem;
 }
 
 // A chest of the battle modes: what may be in it, what is still missing before it opens by itself, and what it costs to
-// open it now. When nothing is missing it answers yes without being asked. Without a chest it is a plain question.
+// open it now. When nothing is missing, it answers yes by itself. Without a chest it is a plain question.
 class UIMessageBoxScript_new : public ChoiceBoxScript {
 public:
 	// Asks whether to get more of what is missing.
@@ -39,7 +39,7 @@ private:
 	Ref<Label> mContent1;          // the question
 	Ref<UITextureInfo> mTextureChest;
 	Ref<Label> mLabelChestName;
-	Ref<Label> mLabelCost; // of not waiting at all
+	Ref<Label> mLabelCost; // the price for opening it now
 	Ref<Sprite> mSpriteCostIcon;
 	Ref<Object> mAward1, mAward2; // gold and cards, or cards and skills
 	Ref<Label> mLabelGoldNum;

@@ -35,7 +35,7 @@ void UIRewardsShowScript::Open(const std::vector<ShopItemInfo> &rewards, const s
 	mRewardRoot->LayOut();
 }
 
-// Each pops up a little after the one before it.
+// Each cell pops up a little after the one before it.
 void UIRewardsShowScript::AddBagItem(const ShopItemInfo &data)
 {
 	const int before = mRewardRoot->GetObject().ChildCount();

@@ -15,7 +15,7 @@ class UIRewardsShowScript : public Component {
 public:
 	// Adds to what is shown already.
 	void Open(const std::vector<ShopItemInfo> &rewards, const std::string &title, Handler<> operaEvent);
-	// Comes in a window of its own when this one is closed.
+	// These rewards open in a new window when this one is closed.
 	void SetRewardData(const std::vector<ShopItemInfo> &data);
 
 	void OnConfirm() { OnClose(); }

@@ -41,7 +41,7 @@ std::size_t EndOfWord(std::string_view text, std::size_t position)
 	return position;
 }
 
-// Gives the label as many words as there is room for, and at least one. Answers what is left.
+// Gives the label as many words as there is room for, and at least one. Returns the rest of the text.
 std::string FillLabel(Label &label, const std::string &text, float room)
 {
 	std::size_t end = EndOfWord(text, 0);
@@ -56,7 +56,7 @@ std::string FillLabel(Label &label, const std::string &text, float room)
 	return rest == text.npos ? "" : text.substr(rest);
 }
 
-// Cut into lines as a label in the middle would.
+// Breaks the text into lines as a centred label would.
 std::string Balanced(const std::string &text, const TextStyle &style)
 {
 	TextLayout layout;

@@ -24,7 +24,7 @@ public:
 
 	static constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1}; // on the light ground of windows
 
-	// Answers how large the block is now. An empty text clears it.
+	// Returns the size of the text. An empty text clears it.
 	Vec2 Set(const std::string &str, Color color = Brown);
 
 private:

@@ -8,7 +8,7 @@
 #include "engine/ui/TouchBox.h"
 
 namespace {
-// Of letters on the page, and on the dark wood behind it.
+// Colours of letters on the page, and on the dark wood behind it.
 constexpr Color Chosen{49 / 255.f, 49 / 255.f, 49 / 255.f, 1}, Other{141 / 255.f, 182 / 255.f, 237 / 255.f, 1};
 
 void Write(const Ref<Label> &label, const std::string &text, Color color)

@@ -23,7 +23,7 @@ public:
 	Ref<Sprite> mSprite;
 	Ref<Sprite> mSpriteIcon;
 
-	// The look of tabs whose window does not draw them itself. Where a text is empty, that of the template stays.
+	// The default look, for tabs whose window does not draw them itself. Where a text is empty, the template's stays.
 	void SetDisplay(const std::string &strTitle, const std::string &strNum, bool bSelected);
 
 	void TouchClicked() override;
@@ -51,9 +51,9 @@ public:
 
 	// The numbers of the tabs, in order. Their titles are the texts of these numbers. Tabs beyond them are hidden.
 	void SetTabList(const std::vector<int> &tabList, const std::vector<Ref<Object>> &objs = {});
-	// With a number on each.
+	// The same, with a number on each tab.
 	void SetTabList(const std::vector<int> &tabList, const std::vector<int> &tabNumList);
-	// With other texts as titles.
+	// The same, with other texts as titles.
 	void SetTabListAndName(const std::vector<int> &tabList, const std::vector<int> &tabListName);
 	// Shows all tabs, one of them chosen. A handler is called for each of them, at once and whenever one is chosen.
 	void SetDisplay(int iDefaultIndex, StateHandler onSetState = {});

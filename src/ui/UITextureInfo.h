@@ -8,7 +8,7 @@
 
 class Picture;
 
-// What a picture shows, as far as it decides about its folder.
+// What a picture shows. Its folder follows from that.
 enum class enTextureType { ITEM, TANK, GOLD, DIAMOND, MONEY, EQUIP };
 
 // A picture on the screens that code chooses: an item or a window's background by its name, or an element of the board
@@ -18,10 +18,10 @@ enum class enTextureType { ITEM, TANK, GOLD, DIAMOND, MONEY, EQUIP };
 //     mTextureInfo->SetDisplay(elementID);
 class UITextureInfo : public Component {
 public:
-	// An element as it looks on the board. One that moves lives here as a copy, which is answered; otherwise none.
-	// Activities may have dressed it up; without one given it is that of the map on the screen.
+	// Shows an element as it looks on the board. For one that moves, a live copy is made and returned; otherwise none.
+	// Its skin is that of the given activity, or else of the festival that runs now.
 	Ref<Object> SetDisplay(int iElementID, int iActivityTimeId = -1, bool isShowEffect = true);
-	// A texture. It stays as it was when there is none of that name.
+	// Shows a texture. If there is none of that name, the picture stays as it was.
 	void SetDisplay(std::string_view textureName, std::string_view textureAlpha = {});
 	// The same in its own size, times the scale.
 	void SetDisplay(std::string_view textureName, float fScale);
@@ -32,7 +32,7 @@ public:
 	void SetSizeByRatio(float x, float y);
 
 	void SetDisabledColor();
-	// An element that moves is filled with the colour, as far as the phase says.
+	// Fills an element that moves with the colour; `fFillPhase` says how strongly.
 	void SetColor(Color color, float fFillPhase);
 
 	// The folder in which pictures of a kind lie.

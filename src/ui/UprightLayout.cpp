@@ -13,9 +13,9 @@
 DESCRIBE(UprightLayout, scale, columns, frame, size, place)
 
 namespace {
-constexpr float ScreenWidth = 1136; // as narrow as the screens become
+constexpr float ScreenWidth = 1136; // units; the screens are never narrower
 constexpr float Margin = 26;        // on either side of a frame, for its closing button
-constexpr float MarginAbove = 70;   // for its ribbon, and as much below
+constexpr float MarginAbove = 70;   // for its ribbon, and the same below
 }
 
 void UprightLayout::OnCreated()
@@ -31,7 +31,7 @@ void UprightLayout::OnCreated()
 	else if (const Ref<Panel> panel = GetObject().Get<Panel>())
 		mSize = panel->clipSize;
 	if (size.y == 0)
-		mSize.y = 0; // a text, which is as high as its lines
+		mSize.y = 0; // a text, whose height follows from its lines
 	ThisDevice().screenSizeChanged.Add(Bind<&UprightLayout::HandleScreen>(this));
 	Fit();
 }
@@ -46,10 +46,11 @@ void UprightLayout::HandleScreen()
 	const bool wasUpright = mIsUpright;
 	Fit();
 	if (mIsUpright != wasUpright && size != Vec2(0))
-		CallLater<&UprightLayout::BeginList>(0); // what is in it has its new size by then
+		CallLater<&UprightLayout::BeginList>(0); // by then the content has its new size
 }
 
-// An open list has scrolled to a place of the other region. One that fits into both stays where its window has put it.
+// The list was scrolled within the old region, so it goes back to its beginning. One that fits into the new region
+// stays where its window has put it.
 void UprightLayout::BeginList()
 {
 	const Ref<ScrollView> list = GetObject().Get<ScrollView>();
@@ -94,7 +95,7 @@ void UprightLayout::FitSize(bool isUpright)
 	else if (Ref<Panel> panel = GetObject().Get<Panel>()) {
 		panel->clipSize = fitting;
 		if (const Ref<ScrollView> list = GetObject().Get<ScrollView>()) {
-			// It may have scrolled away from there.
+			// Scrolling may have moved the list away from its place.
 			list->SetPosition(Vec2(place == Vec3(0) ? mPlace : GetObject().LocalPosition()));
 			panel->KeepRegion(); // at its new place
 		}

@@ -5,9 +5,9 @@
 
 class Widget;
 
-// Where the screen is higher than wide everything on it is small, so what lies here becomes larger: the corners of the
+// On a screen that is higher than wide, everything is small. So this makes its object larger there: the corners of the
 // home screen, whose counters then stand in several rows, and windows, as far as there is room for their frame. Wide
-// windows have a narrow, high frame there, and their parts another size and place in it.
+// windows get a narrow, high frame, and their parts another size and place in it.
 class UprightLayout : public Component {
 public:
 	float scale = 1;
@@ -17,7 +17,7 @@ public:
 	Vec2 size{0};
 	Vec3 place{0}; // 0: stays where it is
 
-	// For a window whose frame follows what is in it: its size on other screens, and on upright ones.
+	// For a window whose frame follows its content: the frame's size on other screens, and on upright ones.
 	void SetSizes(Vec2 usual, Vec2 upright);
 
 protected:

@@ -57,7 +57,7 @@ void VornBagItemScript::SetDisPlay(const ShopItemInfo &item)
 	mLabelName->GetObject().SetActive(item.mOwnCount > 1);
 }
 
-// The ground is that of the hero as he comes; the frame tells what has become of him.
+// The ground tells the hero's first quality, the frame the one that he has reached.
 void VornBagItemScript::ShowHero()
 {
 	const TankFactory &heroes = TankFactory::GetInstance();

@@ -15,7 +15,7 @@ class UITextureInfo;
 class VornBagItemScript : public QVBaseCellScript {
 public:
 	void SetDisPlay(const ShopItemInfo &item);
-	// Held, it says what it shows.
+	// While the cell is held, a tip says what it shows.
 	void TouchPressed(bool isPressed) override;
 
 protected:
