@@ -32,7 +32,7 @@ void LobbyDoorScript::SetDisplay(const LobbyDoor &door)
 
 void Lobby::OnStart()
 {
-	GameElements::GetInstance().Load(); // tasks and rewards show them
+	GameElements::GetInstance().Load(); // tasks and rewards show elements
 	PlayRandomBGM();
 	mDoors->onSetCell.Set(Bind<&Lobby::SetCell>(this));
 	mDoors->onCellClick.Set(Bind<&Lobby::OnCellClick>(this));

@@ -8,8 +8,8 @@
 class LocLabelScript;
 class QVGridScript;
 
-// The lobby of the older game, for those who carry on its windows: today's board opens none of them. `fenro --lobby`
-// shows it in place of the board. It has a door to each window, and beside them what belongs to no window.
+// The lobby of the older game, for developers who maintain its windows: today's board opens none of them. `fenro
+// --lobby` shows it in place of the board. It has a door to each window, and shows the parts that belong to none.
 //
 // A window gets its door by a line in its own file. Doors are in the order of their names' numbers.
 //

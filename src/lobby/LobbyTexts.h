@@ -8,7 +8,7 @@ struct lobbyText {
 		KEY_FUNC_CREATEGAME_TYPE_0 = 104, // how a battle is played
 		KEY_FUNC_CREATEGAME_TYPE_1 = 105,
 		KEY_FUNC_CREATEGAME_TYPE_2 = 433,
-		KEY_JUNXIAN_RULE1 = 143, // the titles of what is said about ranks
+		KEY_JUNXIAN_RULE1 = 143, // the titles of the texts about ranks
 		KEY_JUNXIAN_RULE6 = 1510,
 		KEY_INPUT_NICK_MUST = 148, // "A name needs letters"
 		KEY_INPUT_RESERVED_WORLDS = 418, // "Please choose other words"

@@ -21,7 +21,7 @@ struct VornRoomHeroData {
 // A place in the room.
 class VornRoomHeroItemScript : public Component {
 public:
-	// Without anybody it is free.
+	// Without data the place is free.
 	void SetDisplay(const std::optional<VornRoomHeroData> &data);
 
 private:

@@ -26,7 +26,7 @@ private:
 	Ref<Animator> mRoot;
 	Ref<Label> mLableText;
 
-	bool bIsCanClose = false; // not before it has been seen
+	bool bIsCanClose = false; // true once the player has seen it
 
 	DESCRIBED(VornUpSeasonLevelScript, Component)
 };

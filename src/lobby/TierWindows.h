@@ -4,7 +4,7 @@
 
 class Label;
 
-// How the ranks of players rise, in a window that says the same to everybody.
+// Explains how the ranks of players rise. It says the same to everybody.
 class UISegmentAbout : public Component {
 public:
 	void SetDisplay(bool bIsJueSha);
@@ -19,7 +19,7 @@ private:
 
 class UISegmentSgl : public UIWindowSgl<UISegmentSgl, UISegmentAbout> {
 public:
-	// Of fights to the end, or of all others.
+	// `bIsJueSha`: the ranks of fights to the end; otherwise those of all others.
 	static void Open(bool bIsJueSha);
 
 	DESCRIBED(UISegmentSgl, WindowOpener)

@@ -6,11 +6,11 @@
 class Label;
 class PersonCard;
 
-// The player at the head of the lobby. While it is there, it asks every ten seconds what is new.
+// The player's card at the top of the lobby. While it shows, it asks the server every ten seconds for news.
 class UIActorInfo : public Component {
 public:
 	void SetDisplay(const HomeActorInfo &info);
-	void SetDisplayNickName(); // only what this device remembers
+	void SetDisplayNickName(); // the name and portrait that this device remembers
 
 protected:
 	void OnCreated() override;

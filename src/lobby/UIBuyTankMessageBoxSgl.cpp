@@ -17,7 +17,7 @@ DESCRIBE(UIBuyTankMessageBoxSgl)
 namespace {
 constexpr int Title = 61723, Buy = 61724, NotForSale = 61725;
 
-// Nobody sells heroes so far, and whoever wants one hears that.
+// Heroes cannot be bought yet, and a player who tries is told so.
 void AnswerBuyer(enClickType answer)
 {
 	UIBuyTankMessageBoxSgl::PopHidden();

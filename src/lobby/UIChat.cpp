@@ -46,7 +46,7 @@ void Say(int text)
 	SampleTipsSgl::Open(TextOf(text));
 }
 
-// Only so often. Otherwise the player is told.
+// Lets the player do something only once in a while. If it is too early, he is told so.
 bool IsTooEarly(double &next, double seconds, int text)
 {
 	if (Time::Real() < next) {
@@ -62,7 +62,7 @@ void TellChatRed()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_CHAT_RED, EventArgs_ChatRed{false});
 }
 
-// Somebody whose lines were not read yet, or who has written before; empty when nobody has.
+// A player whose lines were not read yet, or else one who has written before; empty when nobody has.
 std::string WhoWaits()
 {
 	const auto &conversations = OwnSystem<PlayerChat>()->mFightFriendItemDic;
@@ -72,7 +72,7 @@ std::string WhoWaits()
 	return found != conversations.end() ? found->first : "";
 }
 
-// The window itself is told nobody to talk to.
+// Asks the player whom to talk to, and then opens the chat: the window itself does not ask.
 void AskWithWhom()
 {
 	const LocManager &texts = LocManager::GetInstance();
@@ -136,7 +136,7 @@ void UIChat::SetEnChatType(enChatTab enType)
 	SetDisplay();
 }
 
-// A tab that has nobody to talk to stays closed. Whoever has written can be answered.
+// A tab with nobody to talk to stays closed. The tab for a single player opens with one who has written.
 void UIChat::HandleTabEvent(int index)
 {
 	if (index == enChatTab_Friend && mUUID.empty())
@@ -190,7 +190,7 @@ void UIChat::AddLine(const ChatItemData &line)
 	mChatItems.push_back(item);
 }
 
-// The last line is in sight.
+// Places the lines, and scrolls to the last one.
 void UIChat::LayOutLines()
 {
 	float y = 0;
@@ -217,7 +217,7 @@ void UIChat::HandleChatAddEvent(const EventArgs_ChatAdd &said)
 	if (mEnChatTab == enChatTab_System)
 		return SetDisplay();
 	if (mEnChatTab == enChatTab_Friend && said.data.isSysteMessage)
-		OwnSystem<PlayerChat>()->AddOwnLine(mUUID, said.data); // the other one has not heard the last line
+		OwnSystem<PlayerChat>()->AddOwnLine(mUUID, said.data); // a notice that the last line was not received
 	if (mChatItems.size() >= MostLines) {
 		DestroyNow(Ref<Object>(mChatItems.front()->GetObject()));
 		mChatItems.erase(mChatItems.begin());
@@ -315,7 +315,7 @@ void UIChat::OnInvitationClick()
 {
 	if (IsTooEarly(mTeamSendTime, 9, lobbyText::KEY_CHAT_INVITATION))
 		return;
-	WidgetTouch::AskAnew(); // the second click is no second invitation
+	WidgetTouch::AskAnew(); // a second click must not send a second invitation
 	Say(lobbyText::KEY_FIGHTTEAM_INVATATIONDES);
 	PlayerSystem::SendFihgtTeamInviteRequest(enChatTab_FightTeam, lobbyText::KEY_CHATINVITATION_DES1);
 }

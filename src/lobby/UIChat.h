@@ -13,11 +13,11 @@ class UITabList;
 class Widget;
 struct EventArgs_ChatAdd;
 
-// What is said: in the player's team, by the game, in a room of players, and between the player and one other. The
-// lines are those of PlayerChat; the window shows them and follows as more come.
+// The chat: in the player's team, news of the game, in a room of players, and with one other player. PlayerChat has the
+// lines; the window shows them, and new ones as they come.
 class UIChat : public Component {
 public:
-	// With another player, or without.
+	// `strUUID` is the player to talk to; it may be empty.
 	void Open(const std::string &strUUID);
 	void SetEnChatType(enChatTab enType);
 
@@ -36,7 +36,7 @@ private:
 	void ShowRed();
 	void HandleSystemSetCell(QVBaseCellScript &cell);
 	void HandleSystemClick(QVBaseCellScript &cell);
-	// Who of the team waits in a room, and for whom. A tap goes there.
+	// Shows who invites the player to a room, and how many are there already. A tap accepts.
 	void HandleFightTeamRoomInviteEvent() { ShowInvitations(); }
 	void ShowInvitations();
 	void HandleSetRoomInviteCell(QVBaseCellScript &cell);

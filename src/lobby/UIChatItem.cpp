@@ -18,10 +18,10 @@ DESCRIBE(UIChatItem, mLabelTime, mLeftChatItemObj, mRightChatItemObj, mLeftLabel
 DESCRIBE(UISystemNoticeItem, mLabelContext, mSpriteBg)
 
 namespace {
-constexpr std::string_view Important = "System_"; // stands in lines that the server wants to be seen
+constexpr std::string_view Important = "System_"; // marks lines that the server wants to stand out
 constexpr float LongestLine = 460;
 
-// Members of the player's team may have said nothing of themselves.
+// Lines of the team may lack the writer's position and portrait, which the list of members has.
 void CompleteFromTeam(ChatItemData &line)
 {
 	const Ref<FightTeamSystem> team = OwnSystem<FightTeamSystem>();

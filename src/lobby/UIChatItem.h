@@ -12,7 +12,7 @@ class UIChatItem : public Component {
 public:
 	void SetDisPlay(const ChatItemData &line);
 	float GetHeight() const;
-	// Answers where the next line begins.
+	// Returns where the next line begins.
 	float SetY(float y);
 
 private:

@@ -11,7 +11,7 @@ DESCRIBE(UIFTGroupInvitationMessageBoxScript, mPerson, mLabelDes)
 DESCRIBE(UIFTGroupInvitationMessageBoxSgl)
 
 namespace {
-// Nobody invites here, so the lobby does.
+// No server sends invitations here, so the lobby makes up one.
 void ShowExample()
 {
 	const LocManager &texts = LocManager::GetInstance();

@@ -40,7 +40,7 @@ void UIGameListItem::SetDisplay(const BattleGameItem &room)
 	mLockObj->SetActive(room.mIsLock);
 }
 
-// Of a locked one the password is asked first.
+// For a locked room, the password is asked for first.
 void UIGameListItem::OnEnterBattle()
 {
 	if (mBattleGameItem.mIsLock)
@@ -50,7 +50,7 @@ void UIGameListItem::OnEnterBattle()
 		SendRequest(GSProto::CMD_JOIN_ROOM, &GSProto::CSMessage::joinRoom, {.iRoomID = mBattleGameItem.mBattleID});
 }
 
-// The home server has no rooms, so the lobby shows what they look like.
+// The home server has no rooms, so the lobby shows two examples.
 void UIGameList::OnStart()
 {
 	BattleGameItem open, locked;

@@ -37,8 +37,8 @@ public:
 	DESCRIBED(UIPassworldInputSgl, WindowOpener)
 };
 
-// Somewhere in the lobby: whoever wants to enter a locked room is asked for its password, which then goes to the
-// server.
+// An invisible part of the lobby: asks for the password when the player wants to enter a locked room, and sends it to
+// the server.
 class LockedRoomDoor : public Component {
 protected:
 	void OnCreated() override;

@@ -33,7 +33,7 @@ private:
 	DESCRIBED(UIPlayerInfoHeadPoratoitItem, QVBaseCellScript)
 };
 
-// The player chooses a portrait. It only tells which when it closes; whoever has opened it keeps the choice.
+// The player chooses a portrait. The window only reports the choice when it closes; its caller saves that.
 class UIPlayerInfoHeadPoratoit : public Component {
 public:
 	void Open(OnPlayerInfoHeadPorataitClick callback);

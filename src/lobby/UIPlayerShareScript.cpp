@@ -81,7 +81,7 @@ void UIPlayerShareScript::HandleShareMessageEvent(enClickType enType, const std:
 	UIShareMessageSgl::PopHidden();
 }
 
-// There is nobody here to hand it to, so the player takes it along.
+// A desktop has no apps to share the link with, so it is copied to the clipboard.
 void UIPlayerShareScript::OnPlayerShareBtn()
 {
 	if (startDocument::ShareUrl().empty())

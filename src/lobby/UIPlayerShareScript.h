@@ -35,7 +35,7 @@ private:
 
 class UIPlayerShareSgl : public UIWindowSgl<UIPlayerShareSgl, UIPlayerShareScript> {
 public:
-	// Not where the start-up document has switched it off.
+	// If the start-up document has switched this off, the player is only told so.
 	static void Open();
 
 	DESCRIBED(UIPlayerShareSgl, WindowOpener)

@@ -32,7 +32,7 @@ private:
 	Ref<Object> mLeftWidget1, mLeftWidget2, mLeftWidget3; // by state
 	Ref<PersonCard> mFound;
 	Ref<Label> mLabelAge;
-	Ref<Label> mLabelAccount1, mLabelAccount2; // whose name was found, and was not
+	Ref<Label> mLabelAccount1, mLabelAccount2; // the name that was found, and the one that was not
 	Ref<FollowButton> mFollow;
 
 	enState enType = enState_state1;

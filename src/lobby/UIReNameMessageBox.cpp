@@ -54,7 +54,7 @@ void UIReNameMessageBox::OnOkEvent()
 	LoginManager::GetInstance().SetAnnouncement();
 }
 
-// The whole profile goes with it; a new player has none yet.
+// The server wants the whole profile, not only the name. A new player has none yet.
 void UIReNameMessageBox::SendName(const std::string &name)
 {
 	GSProto::AccountProfile profile{.strName = name, .iHeadId = 1, .iSex = 1};

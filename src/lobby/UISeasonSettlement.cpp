@@ -22,7 +22,7 @@ std::string ListOf(const std::vector<RecordRef<AwardUnit>> &awards)
 	return WriteAwardList(list);
 }
 
-// No season ends here, so the lobby ends one.
+// No server ends a season here, so the lobby makes up an ended one.
 const LobbyDoor seasonDoor(61512, [] {
 	GSProto::CMD_SEASON_FINISH_SC season{.iCup = 320, .iCupBeforeSeason = 120};
 	season.awardList = {AwardUnit{.iType = GSProto::enAwardType_Prop, .iId = 1, .iVal = 500},

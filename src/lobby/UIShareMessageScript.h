@@ -9,7 +9,7 @@ enum class enClickType;
 
 using OnInputEventCallBack = Handler<enClickType, const std::string &>;
 
-// The player writes the words that go with the link. Whoever has opened the box closes it when it has answered.
+// The player writes the words that go with the link. The caller closes the box when it has its answer.
 class UIShareMessageScript : public Component {
 public:
 	void Open(OnInputEventCallBack callback, const std::string &strDes);

@@ -28,7 +28,7 @@ private:
 
 class UIWaitVSSgl : public UIWindowSgl<UIWaitVSSgl, UIWaitVS> {
 public:
-	// After so many seconds of waiting, for a mode of the table "GameEntry".
+	// `iWaitTime` is how many seconds the player has waited already, `mapType` a mode of the table "GameEntry".
 	static void Open(int iWaitTime, int mapType);
 
 	DESCRIBED(UIWaitVSSgl, WindowOpener)

@@ -7,14 +7,14 @@
 #include <type_traits>
 #include <utility>
 
-// A value that tells when it changes, so that whoever shows it follows by itself.
+// A value that tells when it changes, so that what shows it can follow.
 template <class T>
 class BindableProperty {
 public:
 	Multicast<const T &, const T &> OnValueChanged; // the old one, the new one
 
 	const T &Value() const { return mValue; }
-	// The same value again is no change.
+	// Setting the same value again does not count as a change.
 	void SetValue(T value)
 	{
 		if (value == mValue)

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// What a view shows, apart from how. Others may hold it, too.
+// The data that a view shows. Others may hold it, too.
 struct ViewModel {
 	virtual ~ViewModel() = default;
 };
@@ -17,8 +17,8 @@ struct IView {
 	virtual void SetBindingContext(AnyViewModel model) = 0;
 };
 
-// A view that shows one model, and can be given another. Derived ones listen to the model from OnBindingContextChanged
-// on; either may be none.
+// A view that shows one model, and can be given another. Derived views begin to listen to the model in
+// OnBindingContextChanged, where the old and the new one may each be none.
 class OrvaneView : public Component, public IView {
 public:
 	const AnyViewModel &BindingContext() const override { return mViewModelProperty.Value(); }

@@ -8,6 +8,6 @@ class Camera;
 // those above it show the screens.
 namespace view {
 Camera *MainCamera(); // null without any
-// Whether a place lies on the screen, or not further outside than a part of it.
+// Whether a place lies on the screen, or outside it by no more than `margin`, a part of the screen.
 bool Shows(Vec3 place, float margin = 0);
 }

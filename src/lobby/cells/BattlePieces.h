@@ -14,8 +14,7 @@ class VornHeroRankItemScript;
 class VornNumAnimationScript;
 class VornPlayerItemScript;
 
-// A table with all pieces of the battles that no window of today has, each with something to show: for whoever builds
-// the next one.
+// Shows all parts of battle windows that no window uses now, each with sample data, for developers of the next window.
 class BattlePieces : public Component {
 public:
 	void OnCloseClick();

@@ -19,7 +19,7 @@ enum PlayerRankingMode { GradingRankingMode, CupRankingMode, ActivityMode };
 // One player by the season's points, by cups or by what an activity counts.
 class VornPlayerItemScript : public QVBaseCellScript {
 public:
-	// On a long background there is room for how many ranks somebody has gone up or, below 0, down.
+	// With `bLongBG` there is room for `upNum`, the ranks that the player has gone up or, below 0, down.
 	void SetDisPlay(int index, const RecordRef<GSProto::RankPlayerInfo> &data, bool bIsActivity, PlayerRankingMode Mode,
 		bool bLongBG, bool bIsShowUp, int upNum);
 
@@ -44,7 +44,7 @@ private:
 	Ref<Sprite> mSpriteBg;
 
 	RecordRef<GSProto::RankPlayerInfo> mData;
-	// How the template has it.
+	// The template's own values.
 	Vec3 mHeadPlace{0};
 	float mWidthOfBg = 0;
 	Color mNameColor;

@@ -28,7 +28,7 @@ private:
 	double mBegin = 0; // in game time
 	float mDuration = 0;
 
-	// A clock that is gone has left its group free.
+	// The clocks by group. A group whose clock is gone can have a new one.
 	inline static PerRun<std::map<int, Ref<UIDeploy>>> m_ExistUIDeploy;
 
 	DESCRIBED(UIDeploy, Component)

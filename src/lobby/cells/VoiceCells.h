@@ -35,7 +35,7 @@ private:
 	DESCRIBED(UIAudioNote, Component)
 };
 
-// That somebody talks, how long and how loud.
+// Shows that somebody talks, how long and how loud.
 class UIAudioPerform : public Component {
 public:
 	void SetDisplay(bool bShow) { GetObject().SetActive(bShow); }

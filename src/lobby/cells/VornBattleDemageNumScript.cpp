@@ -20,7 +20,7 @@ constexpr Color Of(int red, int green, int blue)
 constexpr Color White{1, 1, 1, 1}, Black{0, 0, 0, 1};
 constexpr Color Green = Of(45, 239, 45);
 
-// What a kind of number looks like, and where it floats to. Where nothing is said the template's own holds.
+// What a kind of number looks like, and where it floats to. Without a value, that of the template stays.
 struct Dressing {
 	Color color = Green;
 	std::optional<Color> outline;

@@ -30,7 +30,7 @@ enum JumpNumType {
 class VornBattleDemageNumScript : public Component {
 public:
 	void SetDisplay(const std::string &strText, JumpNumType type, float fDelayTime, float fduration);
-	// Out of sight, and ready for the next number. The template's movement may end with it.
+	// Hides the label and makes it ready for the next number. The template's animation may call this at its end.
 	void AnimationFinish();
 
 protected:

@@ -120,7 +120,7 @@ void VornNumAnimationScript::ShowExactly(double num)
 	mLabelVornNum->SetText(ToText(num));
 }
 
-// Who looks again sees the end.
+// When the counter shows again, it shows the final number.
 void VornNumAnimationScript::OnDisabled()
 {
 	if (mNumIncStep != 0 && mLabelVornNum)

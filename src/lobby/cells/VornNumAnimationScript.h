@@ -7,8 +7,7 @@ class Label;
 class PositionTween;
 class ScaleTween;
 
-// A counter of the battles: what it gains it counts up in steps, each with a small jump and a sound. What it loses is
-// gone at once.
+// A counter of the battles. It counts up in steps, each with a small jump and a sound, and goes down at once.
 class VornNumAnimationScript : public Component {
 public:
 	// Counts up to a number, if it is more than what shows. The first one may show at once, without a sound.

@@ -37,7 +37,7 @@ void VornSeasonLevelScript::SetDisplay(int iSeasonPoints, bool bIsAnimation, boo
 		mStarGrid->LayOut();
 }
 
-// The last level ends where it begins.
+// Shows the points on the way to the next level. The last level ends where it begins.
 void VornSeasonLevelScript::ShowWay(int points, int begin, int end)
 {
 	if (!mLabelPoint || !mProgressBar)
@@ -58,7 +58,7 @@ void VornSeasonLevelScript::ShowStars(int won)
 	}
 }
 
-// Of a level that is lost the golden stars stay as they are.
+// When a level is lost, the golden stars stay as they are.
 void VornSeasonLevelScript::AnimateStars(int won)
 {
 	for (int i = 0; i < int(mSpriteSeasonGoldStars.size()); i++) {

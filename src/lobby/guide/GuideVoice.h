@@ -2,7 +2,7 @@
 
 // What the guides of the battles say aloud, by the rows of the table "GuideSound".
 namespace guideVoice {
-// How many seconds it takes; 0 when there is no such row.
+// Says a line, and returns how many seconds it takes; 0 when there is no such row.
 float Say(int row);
 void BeQuiet();
 }

@@ -23,7 +23,7 @@ private:
 	void MoveCardToTarget4(); // lets go
 
 	Ref<Object> mFingerObj, mBorderObj, mShadowObj;
-	Ref<Object> mTargetObj, mStartObj; // filled in by the template, or said later
+	Ref<Object> mTargetObj, mStartObj; // filled in by the template, or set later
 
 	DESCRIBED(UIFingerAnimation, Component)
 };

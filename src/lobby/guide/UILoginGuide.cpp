@@ -13,7 +13,7 @@ DESCRIBE(UILoginGuideSgl)
 
 namespace {
 constexpr int Welcome = 0, Farewell = 7; // the steps that speak
-constexpr int FightsOfOnesOwn = 4;       // the guide that GameManager keeps for them
+constexpr int FightsOfOnesOwn = 4;       // its number in BattleGuides
 
 void AnswerServer(bool isSkipped)
 {

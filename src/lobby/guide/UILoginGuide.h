@@ -5,7 +5,7 @@
 #include <vector>
 
 // What a new player of the battles is told first, page by page. The first page speaks, and goes on when it has
-// finished. Whoever knows all that skips it, and the server remembers.
+// finished. The player can skip it, and the server remembers that.
 class UILoginGuide : public Component {
 public:
 	void SetDisplay(int iStep);
@@ -24,7 +24,7 @@ private:
 	std::vector<Ref<Object>> mGameGuideObjs; // a page for each step
 	Ref<Object> mStartStepClose;             // leads on from the first page
 
-	bool isClick = false; // whether it does by now
+	bool isClick = false; // whether a touch leads on by now
 	int mIstep = 0;
 
 	DESCRIBED(UILoginGuide, Component)

@@ -37,7 +37,7 @@ private:
 	DESCRIBED(UITeamGuideScript, Component)
 };
 
-// Beside the animator of the play: passes the steps on.
+// Beside the animator of the play: passes its steps on to the window.
 class UITeamGuideAnimation : public Component {
 public:
 	void OnStep1CallBack() { mTeamGuide->OnStep1CallBack(); }

@@ -45,7 +45,7 @@ private:
 	Ref<Object> mBoxObj; // above the tasks of every day
 	Ref<UIDayTaskItemScript> mBoxItem;
 
-	// As they show, and all of the last answer.
+	// The tasks that show, and all of the server's last answer.
 	Tasks mDayTaskList, mActivityTaskList;
 	Tasks mDayTaskTotelList, mActivityTaskTotelList;
 	TaskType mType = TaskType_Activity;

@@ -25,7 +25,7 @@ private:
 	void CalculateSpeed();
 
 	Ref<Camera> myCamera;
-	bool oldEffect = false; // it stands right over the car
+	bool oldEffect = false; // the camera stands right over the car
 	float followSpeed = 1;
 	float minSize = 18, maxSize = 36;
 	bool blurStart = false;

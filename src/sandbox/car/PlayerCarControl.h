@@ -4,10 +4,10 @@
 #include "engine/physics/SphereCast.h"
 #include "sandbox/car/SimpleCarController.h"
 
-// Drives the car by the keys A and D or the arrows: it always goes ahead, and backwards while both are held.
+// Steers the car by the keys A and D or the arrows. It always goes ahead, or backwards while both are held.
 class PlayerCarControl : public Component {
 public:
-	// Looks for what stands before the nose, and has the car go slower there.
+	// Slows the car down when something stands right in front of it.
 	void CheckFront();
 
 protected:

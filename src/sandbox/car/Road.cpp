@@ -35,7 +35,7 @@ void Road::OnCreated()
 	const Ref<LineRenderer> band = GetObject().Get<LineRenderer>();
 	band->width = width;
 	band->points = CurveThrough(points, width / 3);
-	// Its end lies over its beginning.
+	// The end of the band overlaps its beginning.
 	for (int i = 0; i < 3; i++)
 		band->points.push_back(band->points[i]);
 	for (std::size_t i = 0; i + 2 < band->points.size(); i++) {

@@ -29,7 +29,7 @@ public:
 	void Drive(bool forward, float newSteerInput);
 	void StartTurbo();
 	void StopTurbo();
-	// It is wrecked, for good.
+	// Wrecks the car, for good.
 	void BeDestroy();
 
 	float CurrentSpeed() const { return mCurrentSpeed; }
@@ -63,9 +63,9 @@ private:
 	bool reversing = false;
 	float antiRoll = 5000;
 	int downForce = 45000;
-	float maxSteerAngle = 28;          // at a middling speed; from rest it falls to this
+	float maxSteerAngle = 28;          // at a middling speed; at rest it is larger
 	float steeringResponseSpeed = 200; // degrees a second, at rest
-	// What is left of both at top speed.
+	// The parts of both that are left at top speed.
 	float maxSpeedSteerAngle = 0.23f, maxSpeedSteerResponse = 0.5f;
 
 	float mCurrentSpeed = 0, mCurrentSteerAngle = 0, mCurrentMotorTorque = 0;

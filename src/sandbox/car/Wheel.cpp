@@ -22,7 +22,7 @@ struct GroundTag {
 constexpr GroundTag groundTags[] = {{"Road", Wheel::OnRoad}, {"Lawn", Wheel::OnLawn}, {"Mountain", Wheel::OnLawn},
 	{"Desert", Wheel::OnDesert}, {"Sandbeach", Wheel::OnDesert}};
 
-// It stays where it lies, and fades.
+// The trail stays where it lies, and fades.
 void LeaveBehind(Ref<Object> &trail, float seconds)
 {
 	const Ref<Object> left = std::exchange(trail, nullptr);

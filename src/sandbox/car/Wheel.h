@@ -11,7 +11,7 @@ class Wheel : public Component {
 public:
 	enum GroundKind { OnSky = -1, OnRoad, OnLawn, OnDesert };
 
-	// From the car, in each step.
+	// Called by the car in each step.
 	void UpdateWheel(bool isBraking, float currentVelocity, float currentSteerAngle);
 	void BeDestroy();
 
@@ -42,9 +42,9 @@ private:
 	float suspensionDistance = 0;
 	bool isGrounded = false;
 	bool visible = true;
-	GroundKind OnWhat = OnSky, OnWhat_Old = OnSky; // now, and below the trail
+	GroundKind OnWhat = OnSky, OnWhat_Old = OnSky; // the ground now, and that of the current trail
 	bool isBrake = false, isSkid = false;
-	double skidActiveTime = 0; // the car last went straight, at speed
+	double skidActiveTime = 0; // when the car last went straight, at speed
 	Ref<Object> nowTrail, wheelTrail;
 
 	DESCRIBED(Wheel, Component)

@@ -7,7 +7,7 @@
 class ParticleSystem;
 class Renderer;
 
-// Short effects that look after themselves.
+// Short effects that end by themselves.
 
 // Dissolves what its object shows, within a second.
 class DissolveEffectPlay : public Component {

@@ -5,8 +5,8 @@
 
 class Renderer;
 
-// A shadow that is a picture of the things themselves: one camera sees only them, and what it sees lies dark on the
-// ground.
+// Shadows made of a picture of the things that cast them: a camera of its own sees only these things, and its picture
+// lies dark on the ground.
 
 // Shows the picture by the renderer beside it.
 class ShadowRTTScript : public Component {

@@ -43,7 +43,7 @@ public:
 		node->entries.push_back({thing, bounds});
 		mCount++;
 	}
-	// It may have moved since it was added.
+	// Also finds a thing that has moved since it was added.
 	bool Remove(const Thing &thing)
 	{
 		const bool isRemoved = RemoveBelow(*mRoot, thing);
@@ -83,7 +83,7 @@ private:
 		return node.centre + Vec3(part & 1 ? 1 : -1, part & 2 ? 1 : -1, part & 4 ? 1 : -1) * (node.size / 4);
 	}
 
-	// The part that takes these bounds as a whole, made if need be.
+	// The part that holds these bounds as a whole. It is made if need be.
 	Node *RoomBelow(Node &node, const Bounds &bounds)
 	{
 		const int part = PartOf(node, bounds.centre);

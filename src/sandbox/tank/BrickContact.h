@@ -7,8 +7,8 @@
 
 class Collider;
 
-// How the tank and its shells move among bricks: flat over the ground, by rules of their own. What flies or drives does
-// so along its own x axis.
+// How the tank and its shells move among bricks: flat over the ground, by rules of their own. Everything moves along
+// its own x axis.
 namespace bricks {
 // The way that a stick points: up on the screen is +z, in whole degrees.
 Quat HeadingOf(Vec2 stick);
@@ -16,7 +16,7 @@ Quat HeadingAlong(Vec3 way);
 
 // All bricks that a ball touches.
 std::vector<Ref<Collider>> Touching(Vec3 middle, float radius);
-// Where a body goes that came too near to a point.
+// The place to which a body is pushed that came too near to a point.
 Vec3 PushOut(Vec3 body, Vec3 contact, float radius);
 // The way on after it has bounced off a point.
 Vec3 Reflect(Vec3 way, Vec3 body, Vec3 contact);

@@ -13,11 +13,11 @@ struct ICollision {
 	virtual Object &GetSceneObject() const = 0;
 };
 
-// Where everything stands. Bricks come and go by themselves; what moves is looked at anew when somebody asks for it.
+// Where everything stands. Bricks add and remove themselves; moving things are updated when the tree is asked for.
 class OctreeObjectManager {
 public:
 	static BoundsOctree<ICollision *> &GetOctree();
-	// Whoever adds a thing takes it away before it goes.
+	// Code that adds a thing must remove it before the thing is destroyed.
 	static void AddDynamicObj(ICollision &thing);
 	static void RemoveDynamicObj(ICollision &thing);
 	static void ProcessDynamicBound();

@@ -14,14 +14,14 @@ private:
 	void Shoot();
 
 	Ref<Object> bullet;
-	float timer = 0; // what is left, two for each fan
+	float timer = 0; // what is left, two for each fan of bullets
 	float useTime = 0;
 	bool isBulet = false; // it fires in the next frame
 
 	DESCRIBED(OfflineSector, Component)
 };
 
-// Flies ahead, and to the side at its own speed. It stands still until it has one.
+// Flies ahead, and to the side with a speed that the turret sets. Until then it stands still.
 class OfflineSectorBullet : public Component {
 public:
 	void GetY(int newY) { y = newY; }

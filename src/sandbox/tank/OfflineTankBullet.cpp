@@ -51,7 +51,7 @@ void OfflineTankBullet::OnFrame()
 	if (!mEmit)
 		return;
 	if (const Ref<Collider> brick = FindContact()) {
-		// A quick one may have flown into the brick within one frame; then it bounces where it was before.
+		// A fast shell may have flown into the brick within one frame; then it bounces where it was before.
 		if (brick->Nearest(GetObject().Position()) == GetObject().Position())
 			GetObject().SetPosition(GetObject().Position() - mLastStep);
 		const Vec3 contact = brick->Nearest(GetObject().Position());
@@ -67,7 +67,7 @@ void OfflineTankBullet::OnFrame()
 		Destroy(GetObject());
 }
 
-// The nearest brick, so that it bounces off a wall as a whole. What it already flies away from is no new contact.
+// The nearest brick, so that the shell bounces off a wall as a whole. One that it flies away from does not count.
 Ref<Collider> OfflineTankBullet::FindContact() const
 {
 	const Vec3 place = GetObject().Position();

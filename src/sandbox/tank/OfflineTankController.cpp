@@ -41,7 +41,7 @@ void OfflineTankController::PCJoystick()
 
 void OfflineTankController::OnFrame()
 {
-	// Keys that rest leave the stick alone.
+	// Without a key held, the stick on the screen drives.
 	const bool isHeld = Input::KeyAxes() != Vec2(0);
 	if (std::exchange(mIsDrivenByKeys, isHeld) || isHeld)
 		PCJoystick();

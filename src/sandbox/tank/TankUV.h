@@ -4,7 +4,7 @@
 
 class Renderer;
 
-// Lets the picture of a track run along it, as fast as the tank drives that it belongs to.
+// Moves the picture of a tank's track as fast as the tank drives.
 class TankUV : public Component {
 public:
 	float mTrailMaterialOffsetSpeed = 0.1f; // in a frame at full speed, in parts of the picture

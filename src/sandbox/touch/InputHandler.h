@@ -4,8 +4,8 @@
 
 class Object;
 
-// Orders for a thing of the scene, apart from the keys that give them. Neither order does anything yet, and no key
-// gives one.
+// Commands for an object of the scene, separate from the keys that give them. Neither command does anything yet, and no
+// key gives one.
 struct ICommand {
 	virtual ~ICommand() = default;
 	virtual void execute(Object &receiver) = 0;
@@ -19,7 +19,7 @@ struct MoveCommand : ICommand {
 
 class InputHandler {
 public:
-	// The one that the player gives now; null for none.
+	// The command that the player gives now; null for none.
 	ICommand *HandleInput() { return nullptr; }
 
 	std::unique_ptr<ICommand> mMoveCommand, mFireCommand;

@@ -12,7 +12,7 @@ struct Joystick {
 	Vec2 axis{0};
 };
 
-// Passes on what the player does with the sticks and the fire button of a scene, so that whoever drives knows neither.
+// Passes on what the player does with the sticks and the fire button of a scene, so that the driver knows neither.
 class InputManager : public Component {
 public:
 	Multicast<> mFireEvent;

@@ -30,7 +30,7 @@ const bool beginsAnew = [] {
 	return true;
 }();
 
-// The sticks keep the touches in their reach, but for the first battle, in which the player is led by the hand.
+// The sticks keep the touches in their reach, except in the first battle, in which the player is guided.
 bool BelongsToStick(const Gesture &gesture)
 {
 	return !currentBattle->isGuidePending && VirtualJoystick::IsInReach(gesture.position);

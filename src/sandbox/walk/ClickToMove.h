@@ -4,7 +4,7 @@
 #include "engine/input/Gestures.h"
 #include "engine/walking/NavAgent.h"
 
-// Those who walk to where the player clicks on the ground.
+// Walks to where the player clicks on the ground.
 class ClickWalker : public Component {
 protected:
 	virtual void GoTo(Vec3 place) = 0;
@@ -18,7 +18,7 @@ private:
 	DESCRIBED(ClickWalker, Component)
 };
 
-// Marks the place.
+// A walker that marks the place.
 class NavMeshPlayer : public ClickWalker {
 protected:
 	void GoTo(Vec3 place) override;
@@ -31,7 +31,7 @@ private:
 	DESCRIBED(NavMeshPlayer, ClickWalker)
 };
 
-// Stands in the way of others once it has arrived.
+// A walker that stands in the way of others once it has arrived.
 class MovePick : public ClickWalker {
 protected:
 	void GoTo(Vec3 place) override;

@@ -4,7 +4,7 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/RigidBody.h"
 
-// Moves its object by the keys, and knows four ways of doing so, to compare them. Each frame takes the first.
+// Moves its object by the keys. It has four ways of doing so, to compare them; each frame uses the first.
 class TCharacterController : public Component {
 public:
 	void MoveControlByTranslateGetAxis();
