@@ -103,7 +103,7 @@ private:
 void AFrame(benchmark::State &state)
 {
 	Game game;
-	game.Pass(900); // until some gather, some carry, and some walk about
+	game.Pass(900); // until some workers gather, some carry, and some walk about
 	for (auto _ : state)
 		game.Frame();
 }
@@ -204,7 +204,7 @@ void EnterACell(benchmark::State &state)
 }
 BENCHMARK(EnterACell)->Unit(benchmark::kMicrosecond);
 
-// What is looked for when the player does not know how to go on: any combine, or the way to five at once.
+// The search that helps a player who does not know how to go on: for any combine, or for the way to five at once.
 void FindAMove(benchmark::State &state)
 {
 	Game game;

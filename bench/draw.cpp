@@ -45,7 +45,7 @@ void AddBoard(DrawList &list, float cellSize)
 	}
 }
 
-// Only what a component does to be in the picture, and the sorting.
+// Only collecting what the components draw, without sorting and painting it.
 void Collect(benchmark::State &state)
 {
 	DrawList list;
@@ -91,7 +91,7 @@ void Texts(benchmark::State &state)
 	}
 }
 
-// A dozen large figures that nod, as who talks does.
+// A dozen large figures that nod, as people who talk do.
 void Turned(benchmark::State &state)
 {
 	const Texture figure = Disc("figure", 256, {0.8f, 0.6f, 0.3f, 1});

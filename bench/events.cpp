@@ -1,6 +1,6 @@
-// What telling of an event costs. A tap on a full board is heard by some thousand elements. Of 200 coins that are
-// collected at once each tells by itself that the gold has grown, to all prices of the markets, also of closed ones.
-// Wanted: far below 1 ms.
+// What telling of an event costs. A tap on a full board is heard by some thousand elements. When 200 coins are
+// collected at once, each of them raises the event that the gold has grown, and all prices of the markets hear it, even
+// of closed ones. Wanted: far below 1 ms.
 
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"

@@ -1,5 +1,5 @@
 // Encoding and decoding, against the standard library for the same format and with the same data. Together they should
-// take at most 0.7 of its time. It has classes of its own for each record, which take minutes to compile.
+// take at most 0.7 of its time. That library has classes of its own for each record, which take minutes to compile.
 
 #include "records/gs_board.h"
 #include "records/gs_economy.h"

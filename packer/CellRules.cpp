@@ -148,7 +148,7 @@ constexpr CellRule rules[] = {
 	{"Store", "mGiftBg", "texture"},
 	{"Store", "mGiftTitleBg", "texture"},
 	{"Store", "mGiftDisplay", "texture"},
-	// One thing, two, or three of which only the first has a unit.
+	// One thing; two things; or three, of which only the first has a unit.
 	{"Store", "mIconName",
 		"texture#unit#number or texture#unit#number#texture#unit#number or "
 		"texture#unit#number#texture#number#texture#number"},
@@ -262,7 +262,7 @@ void CheckField(std::string_view kind, std::string_view text, const KnownNames &
 	} else if (kind == "elements") {
 		for (const std::string &element : Split(text, ','))
 			CheckId("element", element, known);
-	} else if (kind == "points") { // of healing; so many would be an element
+	} else if (kind == "points") { // of healing; a larger number would be an element
 		if (ReadWhole(text) >= 200)
 			Fail("there is no element " + std::string(text));
 	} else if (kind == "icon") {

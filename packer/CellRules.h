@@ -11,7 +11,7 @@ namespace packer {
 struct KnownNames {
 	// By kind ("element", "item", "text", "shop", ...): the ids of the rows that there are.
 	std::map<std::string, std::set<int>, std::less<>> ids;
-	// By kind ("clip", "texture", "sprite", "product"): the names of the assets, and of what real money buys.
+	// By kind ("clip", "texture", "sprite", "product"): the names of the assets, and of the products for real money.
 	std::map<std::string, std::set<std::string>, std::less<>> names;
 };
 

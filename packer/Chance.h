@@ -10,20 +10,20 @@ namespace packer {
 // All the way around, in radians.
 inline constexpr float circle = 2 * std::numbers::pi_v<float>;
 
-// The whole number below. std::floor is a call where the compiler may not count on a newer processor.
+// Rounds down. std::floor is a function call when the compiler has to support older processors.
 inline int Floor(float number)
 {
 	const int whole = int(number);
 	return whole - (number < whole);
 }
 
-// Chance that comes out the same each time, so that a picture or a ground never changes by itself.
+// Random numbers that are the same in each run, so that a picture or a ground never changes by itself.
 class Dice {
 public:
 	explicit Dice(std::uint32_t seed) : mState(seed) {}
-	// Thrown anew for each text.
+	// The text is the seed.
 	explicit Dice(std::string_view text);
-	// Thrown anew for each place.
+	// The place is the seed.
 	Dice(int x, int y) : mState(std::uint32_t(x) * 73856093u ^ std::uint32_t(y) * 19349663u) {}
 
 	// From 0 to less than 1.

@@ -8,8 +8,8 @@
 namespace packer {
 
 // A table as people edit it: the names of the columns in the first line, then a row a line. Cells with commas stand in
-// quotes. Lines that begin with "#" are comments. Empty cells hold what the program takes for granted, and at the end
-// of a row they may be left out.
+// quotes. Lines that begin with "#" are comments. Empty cells hold the program's default, and at the end of a row they
+// may be left out.
 class CsvTable {
 public:
 	struct Row {
@@ -24,9 +24,9 @@ public:
 	const std::vector<std::string> &Columns() const { return mColumns; }
 	const std::string &PlaceOfColumn(std::size_t index) const { return mColumnPlaces[index]; } // file and line
 	const std::vector<Row> &Rows() const { return mRows; }
-	// The rows of the other table whose key this one lacks.
+	// Adds the rows of the other table whose key this one lacks.
 	void AddMissing(const CsvTable &other, std::string_view key);
-	// The same table goes on in another file: with more rows, or with more about those that are there.
+	// Adds a further file of the same table: with new rows, or with more cells of existing ones.
 	void Add(const CsvTable &more, std::string_view key);
 	// Writes into the empty cells of a column, which is a new one when the table has none of this name.
 	void Fill(const std::string &column, const std::function<std::string(const Row &)> &cell);
@@ -35,7 +35,7 @@ public:
 	static const std::string &PlaceOf(const Row &row, std::string_view column);
 	// Empty when the table has no such column.
 	const std::string &Cell(const Row &row, std::string_view column) const;
-	// 0 for everything that is no whole number.
+	// The cell as a whole number; 0 for anything else.
 	int Number(const Row &row, std::string_view column) const;
 
 private:

@@ -13,7 +13,7 @@ namespace packer {
 //         small tuft daisies clover       strewn about the corners of cells; the first one also stands by itself
 //         large bush reeds                along the borders
 //
-// An area that no land names takes one of them in turn, so that a new map looks like something at once.
+// An area that no land names gets one of them in turn, so that a new map has a look at once.
 class Lands {
 public:
 	struct Look {

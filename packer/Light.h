@@ -4,7 +4,7 @@
 
 namespace packer {
 
-// To the right, down, and towards whoever looks.
+// To the right, down, and towards the viewer.
 struct Direction {
 	float x, y, z;
 
@@ -15,7 +15,7 @@ struct Direction {
 	}
 };
 
-// How much they agree; for whole ones from -1 to 1.
+// The dot product; from -1 to 1 for directions of length 1.
 inline float operator*(Direction one, Direction other)
 {
 	return one.x * other.x + one.y * other.y + one.z * other.z;

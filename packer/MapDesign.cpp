@@ -114,7 +114,7 @@ void MapDesign::PutThings()
 	}
 }
 
-// What only the eye sees. False when the line is about something else.
+// Reads a line that is only about the look of the ground. False when it is about something else.
 bool MapDesign::ReadGround(const std::string &kind, Line &line)
 {
 	if (kind == "paint") {
@@ -166,7 +166,7 @@ void MapDesign::ReadPlace(Line &line)
 		else
 			line.Fail("\"" + word + "\" is none of area, land, fog");
 	}
-	// What stood there would come back with every start.
+	// Elements designed there would come back with every start.
 	if (place.area == 0 && place.land == 0)
 		line.Fail("land on which something can stand belongs to an area");
 }

@@ -37,7 +37,7 @@ class MapDesign {
 public:
 	enum Layer { Land, Elements, Areas, Fog, LayerCount };
 
-	// Another map may want only its land.
+	// With `isForOther`, another map reads this file for its land only.
 	explicit MapDesign(const std::filesystem::path &file, bool isForOther = false);
 
 	const std::string &Name() const { return mName; }
@@ -81,7 +81,7 @@ public:
 	};
 	const std::vector<Lamp> &Lamps() const { return mLamps; }
 	Pixel Dusk() const { return mDusk; }
-	// Others lie on the ground of another map.
+	// False for a map that uses the ground of another one.
 	bool HasOwnGround() const { return mHasOwnGround; }
 	// All lines that only the ground depends on.
 	const std::string &GroundText() const { return mGroundText; }

@@ -70,7 +70,7 @@ int MapGround::AreaAt(int x, int y) const
 	return column >= 0 && x >= 0 && y >= 0 && y < mMap.Height() ? mMap.At(MapDesign::Areas, column, y) : 0;
 }
 
-// The area, or all land for 0.
+// The shape of an area, or of all land for 0.
 Picture MapGround::MaskOf(int area) const
 {
 	Picture mask(mMap.Width() * Steps, mMap.Height() * Steps);
@@ -84,7 +84,7 @@ Picture MapGround::MaskOf(int area) const
 	return mask;
 }
 
-// The land as a shadow, blurred, gives soft curves where the cells have corners.
+// The blurred shape of the land gives soft curves where the cells have corners.
 void MapGround::FindShore()
 {
 	mHeights = MaskOf(0).Blurred(Steps * 1.1f);
@@ -118,7 +118,7 @@ void MapGround::ColorLands()
 	ForEachAtOnce(mMeadows.Height(), [&](int row) {
 		for (int column = 0; column < mMeadows.Width(); column++) {
 			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
-			// In wide and in small curves, so that nobody sees the cells.
+			// The line winds in wide and in small curves, so that nobody sees the cells.
 			auto winding = [&](float offset) {
 				return Grain(x + offset, y, 0.37f) * 2.2f + Grain(x + offset, y, 1.1f) * 0.9f +
 					   Grain(x, y + offset, 3.7f) * 0.25f;
@@ -127,7 +127,7 @@ void MapGround::ColorLands()
 			Pixel light, dark;
 			float sum = 0, most = 0, sand = 0;
 			for (const Part &part : parts) {
-				// At the edge of the map a curve may lead out of it; there the place itself decides.
+				// At the edge of the map a curve may lead outside; there the place itself decides.
 				const float weight =
 					std::pow(At(part.near, windingX, windingY), 6.0f) + 0.001f * std::pow(At(part.near, x, y), 6.0f);
 				light = light + part.look->light * weight;
@@ -148,7 +148,7 @@ void MapGround::ColorLands()
 	});
 }
 
-// Deep far out, light over the sand, with some glints.
+// Dark far out, light over the sand, with some glints.
 void MapGround::ColorWater()
 {
 	const MapDesign::Shore &shore = mMap.GetShore();
@@ -163,7 +163,7 @@ void MapGround::ColorWater()
 			Pixel color = Mix(shore.deep, shore.near, Step(nearness.At(column, row).a, 0.16f, 0.34f));
 			color = Mix(color, shore.shallow, Step(height, beach * 0.62f, beach * 0.95f));
 			color = Lit(color, 0.96f + CloudNoise(x * 0.5f, y * 1.1f) * 0.08f);
-			// Where two waves meet.
+			// There is a glint where two waves meet.
 			const float one = Noise(x * 1.9f + Noise(x, y) * 1.4f, y * 3.4f);
 			const float other = Noise(x * 1.5f + 9, y * 3.9f + Noise(x + 4, y) * 1.2f);
 			const float glint =
@@ -273,7 +273,7 @@ Pixel MapGround::ColorAt(float x, float y) const
 		color = Mix(color, Lit(sand, grain), Step(height, beach + 0.005f, 0.02f));
 	}
 	if (height > beach) {
-		// The meadow lies higher: its shade falls to the lower right, and from the front one sees its earth.
+		// The meadow lies higher: its shadow falls to the lower right, and its front edge shows the earth.
 		const float sandy = mMeadows.Sample(x * Steps, (y - 0.3f) * Steps).a;
 		const float shade = Step(At(mHeights, x - 0.1f, y - 0.3f), meadow, 0.14f) * (0.8f - 0.6f * sandy);
 		color = Mix(color, Lit(color, 0.72f), shade);
@@ -291,8 +291,8 @@ Pixel MapGround::MeadowAt(float x, float y, float height) const
 	const float grains = sandy > 0 ? Grain(x, y, 27) + (Noise(x * 2.2f, y * 9) - 0.5f) * 0.8f : 0;
 	color = Lit(color, 1 + 0.03f * blades * (1 - sandy) + 0.045f * grains * sandy);
 
-	// Every second square is a little lighter, as if mown the other way. All have soft corners, and edges that catch
-	// the light above and lie in the shade below.
+	// Every second square is a little lighter, as if mown the other way. All have soft corners, and edges that are
+	// light above and dark below.
 	static const Shape square = Box(0.02f, 0.02f, 0.96f, 0.96f, 0.16f);
 	const float right = x - Floor(x), down = y - Floor(y), inside = -square(right, down);
 	const float part = std::clamp(inside / 0.02f + 0.5f, 0.0f, 1.0f);
@@ -355,7 +355,7 @@ void MapGround::Lay(Sheet &ground, const std::string &picture, Stamp stamp, floa
 	ground.picture.Draw(drawn, stamp);
 }
 
-// In small groups about the corners of cells, where no element hides them; single ones elsewhere.
+// Places plants in small groups at the corners of cells, where no element hides them, and single ones elsewhere.
 void MapGround::StrewPlants(Sheet &ground) const
 {
 	for (int y = 1; y < mMap.Height(); y++) {
@@ -429,7 +429,7 @@ void MapGround::PlantBorders(Sheet &ground) const
 	}
 }
 
-// In the evening the ground has the colour of the dusk, and near the lamps its own.
+// In the evening the ground takes the colour of the dusk, and keeps its own colours near the lamps.
 void MapGround::LightLamps(Sheet &ground) const
 {
 	constexpr float brightest = 1.12f; // of daylight

@@ -7,9 +7,9 @@
 namespace packer {
 
 // Paints the ground of a map: the sea, a beach, and above it the lands in calm squares, with paths, what grows along
-// them, and at night the light of lamps. It follows from the areas of the map and the looks of the lands by itself.
+// them, and at night the light of lamps. All of it follows from the areas of the map and the looks of the lands.
 //
-// Points are cells from the upper left corner. What changes slowly is worked out for some points of each cell only.
+// Points are cells from the upper left corner. What changes slowly is computed for some points of each cell only.
 class MapGround {
 public:
 	MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book);
@@ -46,11 +46,11 @@ private:
 	bool IsPaved(float x, float y) const;
 	Pixel ColorAt(float x, float y) const;
 	Pixel MeadowAt(float x, float y, float height) const;
-	// 1 on a light one, -1 on a dark one.
+	// The light on the tufts: 1 on a light one, -1 on a dark one.
 	float TuftsAt(float x, float y) const;
 	Pixel Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const;
 
-	// What lies on it, from below to above.
+	// What lies on the ground, from bottom to top.
 	void StrewPlants(Sheet &ground) const;
 	void LayPath(Sheet &ground, const MapDesign::Path &path) const;
 	void PlantBorders(Sheet &ground) const;

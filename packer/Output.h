@@ -16,14 +16,14 @@ class Output {
 public:
 	// Bundles in the order of the manifest, each with those that must be open for its assets to be whole.
 	void AddBundle(const std::string &name, std::vector<std::string> dependencies = {});
-	// The place is named when the asset's name is taken already.
+	// `place` is named in the error when the asset's name is taken already.
 	void Add(const std::string &bundle, const std::string &name, AssetKind kind, std::string bytes,
 		const std::string &place);
 	// An archive of its own. Names keep their case.
 	void AddToArchive(const std::string &archive, const std::string &name, AssetKind kind, std::string bytes,
 		const std::string &place);
 
-	// Wherever it lies; null when there is no such asset.
+	// Looks in all archives; null when there is no such asset.
 	const Asset *Find(const std::string &name) const;
 
 	// Writes the archives that have changed, and removes what is no longer among them.

@@ -45,7 +45,7 @@ public:
 	}
 
 private:
-	// Something slow to make, and where it goes then.
+	// Something slow to make, and what is done with it then.
 	struct Work {
 		std::string recipe;
 		std::function<std::string()> make;
@@ -71,7 +71,7 @@ private:
 	PictureBook mPictures;
 	SoundBook mSounds;
 	Tables mTables;
-	std::deque<MapDesign> mMaps; // stay where they are, since grounds are painted from them
+	std::deque<MapDesign> mMaps; // a deque, as grounds are painted from references to them
 	std::vector<Work> mWork;
 	Templates mTemplates;
 	Output mOutput;
@@ -103,7 +103,7 @@ void Packing::PackAll()
 	PackTemplates();
 }
 
-// On all processors at once.
+// Does all work on all processors at once.
 void Packing::DoWork()
 {
 	std::vector<std::string> made(mWork.size());
@@ -178,7 +178,7 @@ void Packing::PackSprites()
 	mWork.push_back({std::move(recipe), make, add});
 }
 
-// The program asks for all of them in the bundle "sound", also for those that are there before it.
+// The program looks for all sounds in the bundle "sound", also for those that it needs before any bundle.
 void Packing::PackSounds()
 {
 	const std::string early = (mSource / "sounds/resources").string();
@@ -239,11 +239,11 @@ void Packing::PackMap(const std::filesystem::path &file)
 	PackGround(map, file.string());
 }
 
-// Once from afar, and in fine pieces for those who look closely.
+// Packs the whole ground as one picture, and in finer pieces for a close view.
 void Packing::PackGround(const MapDesign &map, const std::string &place)
 {
 	constexpr int farCell = 64, pieceCells = BoardGround::PieceCells; // pixels, cells
-	// Is only worked out when something has changed, by the first who needs it.
+	// Only made when something has changed, by the first thread that needs it.
 	struct Painter {
 		Lands lands;
 		std::once_flag isReady;
@@ -272,7 +272,7 @@ void Packing::PackGround(const MapDesign &map, const std::string &place)
 				BoardGround::NearCell);
 }
 
-// All are read here, so that what is wrong in them is named even before a template uses them.
+// All clips are read here, so that their errors are found even if no template uses them yet.
 void Packing::PackClips()
 {
 	std::map<std::string, std::string, std::less<>> texts;
@@ -288,7 +288,7 @@ void Packing::PackClips()
 	}
 }
 
-// Those that name their creature are checked against its operations, the others by their form.
+// Trees that name their creature are checked against its operations, the others only by their form.
 void Packing::PackTrees()
 {
 	for (const auto &file : FilesIn(mSource / "trees", ".tree")) {
@@ -315,8 +315,8 @@ void Packing::PackTemplates()
 	CheckBlocks();
 }
 
-// What a map names must have a block, or it could never be opened and nothing would stand there. So must each element,
-// or it would lie on the board unseen; only those that stand for a list of others never lie there themselves.
+// All that a map names must have a block: an area without one could never be opened, and an element would be missing.
+// So must each element of the table, or it would lie unseen, except those that stand for a list of others.
 void Packing::CheckBlocks() const
 {
 	std::set<int> blocks = {0};

@@ -19,7 +19,7 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
-// Of what is not below 0: std::lround is a call for each part of each pixel.
+// For numbers from 0 on. std::lround would be a function call for each part of each pixel.
 int NearestWhole(double number)
 {
 	return int(number + 0.5);
@@ -38,7 +38,7 @@ void Over(Pixel &below, Pixel above)
 	below = above + below * (1 - above.a);
 }
 
-// Turns the hue about the grey axis, then greys, lights and tints.
+// Turns the hue about the grey axis, then changes saturation and brightness, and tints.
 Pixel Recolor(Pixel pixel, const Stamp &stamp)
 {
 	if (pixel.a <= 0)
@@ -67,13 +67,13 @@ Pixel Recolor(Pixel pixel, const Stamp &stamp)
 	return pixel * stamp.fade;
 }
 
-// Between which two pixels of a row or column a sample lies, and how near to the second one.
+// The two pixels of a row or column between which a sample lies, and how near it is to the second one.
 struct SamplePoint {
 	int first;
 	float part;
 };
 
-// Those of some pixels of a picture, in another one that lies on it with its middle there.
+// The samples for some pixels of a picture, in another picture that lies on it with its middle at `middle`.
 std::vector<SamplePoint> SamplePoints(int from, int to, int samples, float middle, float scale, int otherSize)
 {
 	std::vector<SamplePoint> points;
@@ -143,7 +143,7 @@ private:
 
 }
 
-// Three times the mean of the neighbours comes near to a bell.
+// Three box blurs in a row come close to a Gaussian blur.
 void Blur(std::vector<float> &values, int width, int height, float blur)
 {
 	const int radius = std::max(1, int(std::lround(blur / 2)));
@@ -448,7 +448,7 @@ std::vector<std::uint8_t> Picture::Bytes() const
 	bytes.reserve(mPixels.size() * 4);
 	for (const Pixel &pixel : mPixels) {
 		const int alpha = std::clamp(NearestWhole(pixel.a * 255), 0, 255);
-		// The less of a colour shows, the fewer shades of it can be told apart. Round numbers are packed better.
+		// The more transparent a pixel is, the fewer shades can be told apart. Coarser steps compress better.
 		const int step = alpha == 0 ? 256 : std::max(2, int(std::bit_floor(255u / unsigned(alpha))));
 		const float factor = pixel.a > 0 ? 255 / pixel.a / step : 0;
 		for (const float part : {pixel.r, pixel.g, pixel.b})

@@ -36,7 +36,7 @@ struct Rim {
 	float shine = 0;    // how much of the light it mirrors
 	bool isSunken = false;
 
-	// The colour at so many pixels from the edge, where the way out of the thing is this one.
+	// The colour at `depth` pixels from the edge, where `outX` and `outY` point out of the thing.
 	Pixel Light(Pixel color, float depth, float outX, float outY) const;
 };
 
@@ -77,7 +77,7 @@ public:
 
 	void Draw(const Shape &shape, const Paint &paint);
 	void Draw(const Picture &other, const Stamp &stamp);
-	// With its upper left corner there.
+	// Puts another picture here, with its upper left corner at this place.
 	void Lay(const Picture &other, int left, int top);
 	// Puts a border of one colour around and under what is there already.
 	void Outline(float width, Pixel color);
@@ -85,21 +85,21 @@ public:
 	void Shadow(float x, float y, float blur, Pixel color);
 	// Puts another picture of the same size under what is there already.
 	void PutUnder(const Picture &other);
-	// The smallest area that holds everything visible, and what lies in one.
+	// The smallest area that holds everything visible; and the part of the picture in an area.
 	Area Seen() const;
 	Picture Part(const Area &area) const;
-	// How much is covered around each point, as alpha alone; and the same with colours.
+	// The blurred picture: only its alpha, or with colours.
 	Picture Blurred(float radius) const;
 	Picture Smeared(float radius) const;
 	// The colour at a point between pixels; nothing outside.
 	Pixel Sample(float x, float y) const;
 
 	std::string ToPng() const;
-	// For the game, as small as it gets: a JPEG file where nothing shines through a large picture, which is a tenth of
-	// the size, else a WebP file without loss.
+	// For the game, as small as it gets: a JPEG file for a large opaque picture, which takes a tenth of the space,
+	// otherwise a lossless WebP file.
 	std::string ToFile() const;
 	std::string ToWebp() const;
-	// Takes the surface over.
+	// Takes ownership of the surface.
 	static Picture FromSurface(SDL_Surface *taken);
 
 private:

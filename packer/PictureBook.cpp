@@ -275,7 +275,7 @@ void PictureBook::DrawShape(Picture &picture, Shape shape, Filling filling, bool
 		picture.Draw(shape.Scaled(scale), paint);
 		return;
 	}
-	// By itself: what lies below it is no part of its body.
+	// The shape is modelled by itself, as what lies below it is no part of its body.
 	const Area area = shape.Scaled(scale).GetArea().Wider(1);
 	const int left = std::max(0, int(area.left)), top = std::max(0, int(area.top));
 	Picture alone(std::max(0, std::min(picture.Width(), int(area.right) + 1) - left),

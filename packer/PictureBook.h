@@ -24,8 +24,8 @@ namespace packer {
 //     icon coin 64 64                     both a texture and a sprite
 //     piece leafy 64 64                   only a part of others: `use leafy 32 32 64`
 //
-// Layers come one above the other: box, oval, shape, line, star, glyph, text, use, and outline and shadow, which take
-// what is there so far. After `under` a layer comes below all that is there.
+// Each layer lies above the earlier ones: box, oval, shape, line, star, glyph, text, use, and outline and shadow, which
+// are made from all that is there so far. After `under`, a layer lies below everything.
 //
 // A shape may say: fill (one colour, or two from top to bottom), edge, blur, turn, and for a solid thing
 //     rim 8 [0.9]          its edge is rounded over so many pixels and lit from above; how strongly
@@ -75,8 +75,8 @@ public:
 	std::string Recipe(const std::string &name) const;
 	// A colour by its name or its digits.
 	Pixel ReadColor(Line &line) const;
-	// With so many pixels for each described one. Any number of threads may draw at once, but only after Recipe. Each
-	// picture is drawn once and kept, since many are parts of others.
+	// `scale` is how many pixels are drawn for each described one. Any number of threads may draw at once, but only
+	// after Recipe. Each picture is drawn once and kept, since many are parts of others.
 	const Picture &Draw(const Entry &entry, int scale = 1) const;
 	const Picture &Draw(const std::string &name, int scale) const;
 

@@ -16,7 +16,7 @@ void Gardener::Fill(const Shape &shape, Pixel top, Pixel bottom, float blur)
 
 void Gardener::Lobes(const Area &area, const Greens &greens, bool isBush)
 {
-	// Where they lie in the area and how wide they are, as parts of its half.
+	// Where the lobes lie in the area and how wide they are, as parts of half its size.
 	struct Part {
 		float x, y, radius;
 	};
@@ -66,7 +66,7 @@ void Gardener::Vine(const std::vector<float> &points, float width, const Greens 
 	DrawLeaves(std::move(leaves), size, greens);
 }
 
-// Dark ones first.
+// Dark leaves first.
 void Gardener::DrawLeaves(std::vector<Leaf> leaves, float size, const Greens &greens)
 {
 	std::ranges::sort(leaves, {}, &Leaf::light);
@@ -114,7 +114,7 @@ void Gardener::Fronds(float x, float y, float length, float spread, const Greens
 	Fill(Oval(x, y, length * 0.07f, length * 0.07f), greens.light);
 }
 
-// Grows out of a point and bends down by its weight. The half towards the light is brighter.
+// A frond grows out of a point and bends down by its weight. The half towards the light is brighter.
 void Gardener::Frond(float x, float y, float length, float angle, float drop, const Greens &greens)
 {
 	constexpr int teeth = 9;
@@ -203,7 +203,7 @@ void Gardener::Cloud(float x, float y, float width, CloudForm form, const CloudC
 			Fill(Oval(lobe.x - radius * 0.22f, lobe.y - radius * 0.36f, radius * 0.46f, radius * 0.34f),
 				colors.shine * 0.85f, colors.shine * 0.85f, radius * 0.24f);
 	}
-	// A breath of rose in the folds, and the shade on the land.
+	// A touch of pink in the folds, and the shadow on the land.
 	Fill(Oval(x + mDice.Between(-30, 30) * unit, y + 36 * unit, 56 * unit, 20 * unit), rose, rose, 22 * unit);
 	Picture below(mPicture.Width(), mPicture.Height());
 	below.Draw(Oval(x + 10 * unit, y + 44 * unit, 92 * unit, 58 * unit).Scaled(mScale),

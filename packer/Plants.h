@@ -13,7 +13,7 @@ class Gardener {
 public:
 	Gardener(Picture &picture, float scale, Dice dice) : mPicture(picture), mScale(scale), mDice(dice) {}
 
-	// From the shade to the light.
+	// From dark to light.
 	struct Greens {
 		Pixel dark, middle, light;
 	};

@@ -13,7 +13,7 @@ bool IsWanted(const std::string &name, const std::string &file, const std::strin
 	return name.find(wanted) != std::string::npos || file.find(wanted) != std::string::npos;
 }
 
-// More than the tip of a leaf lies on one side of the picture's border.
+// Whether more than the tip of a leaf touches one side of the picture's border.
 bool IsCutOff(const Picture &picture)
 {
 	const int right = picture.Width() - 1, bottom = picture.Height() - 1;

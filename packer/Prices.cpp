@@ -67,7 +67,7 @@ void Prices::Check(const CsvTable &moneyChanger) const
 double Prices::InGold(const CsvTable &elements, const CsvTable::Row &element) const
 {
 	constexpr double Seedling = 10;
-	double price = 0; // where it is sold for least
+	double price = 0; // the lowest at which it is sold
 	for (const auto &row : mShop.Rows())
 		if (mShop.Number(row, "mItemType") == ForBoard &&
 			mShop.Cell(row, "mItemID") == elements.Cell(element, "mBlockID"))

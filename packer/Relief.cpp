@@ -59,7 +59,7 @@ Pixel LitBody(const Pixel &flat, Direction surface)
 {
 	const float brightness = surface * light / light.z; // 1 where it is flat
 	const float dark = std::clamp(1 - brightness, 0.0f, 1.3f), bright = std::max(0.0f, brightness - 1);
-	// Shade turns violet and never black; from below, a little light comes back from the meadow.
+	// Dark parts turn violet and never black; from below, the meadow reflects a little light.
 	const float cold = 0.4f * dark / (1 + 0.55f * dark);
 	const float back = std::max(0.0f, surface.y) * std::max(0.0f, dark - 0.5f) * 0.22f;
 	Pixel lit{flat.r * (1 - cold) + (cold * 0.13f + back * 0.75f) * flat.a,
@@ -111,11 +111,11 @@ void Contour(Picture &picture, float width, Pixel tone)
 void Ground(Picture &picture, float x, float y, float width, float scale)
 {
 	constexpr Pixel deep{0.07f, 0.13f, 0.16f, 1};
-	constexpr float flatness = 0.26f, slant = 0.34f; // of the shade, which falls to the right
+	constexpr float flatness = 0.26f, slant = 0.34f; // of the shadow, which falls to the right
 	const float feet = y - 4 * scale;
 	Picture shade(picture.Width(), picture.Height());
 	for (int row = 0; row < shade.Height(); row++) {
-		// How high up the part of the thing stands whose shade falls here.
+		// The height of the part of the thing whose shadow falls here.
 		const float up = (feet - row) / flatness;
 		if (up < -12 * scale || up > feet)
 			continue;
@@ -138,7 +138,7 @@ void Ground(Picture &picture, float x, float y, float width, float scale)
 	below.Draw(Oval(x + 3 * unit, y + 1 * unit, 47 * unit, 10 * unit), {around, around, 0, {}, 9 * unit, {}});
 	below.Draw(Oval(x, y - 2 * unit, 32 * unit, 6 * unit), {core, core, 0, {}, 5 * unit, {}});
 
-	// Nothing may end hard at the border of the picture.
+	// The shadow fades out towards the border of the picture.
 	const float margin = 8 * scale;
 	for (int row = 0; row < below.Height(); row++) {
 		for (int column = 0; column < below.Width(); column++) {

@@ -6,7 +6,7 @@
 
 namespace packer {
 
-// As std::hypot, but without its care for numbers that are far too large or small to lie in a picture.
+// Faster than std::hypot, which also handles numbers far too large or small for a picture.
 inline double SquareOf(double x, double y)
 {
 	return x * x + y * y;
@@ -40,7 +40,7 @@ public:
 	Shape Moved(float right, float down) const;
 	// Turned about its middle, in degrees, clockwise.
 	Shape Turned(float degrees) const;
-	// With all that it passes on its way down.
+	// The shape together with all that it passes when it moves down.
 	Shape Swept(float down) const;
 
 private:

@@ -16,7 +16,7 @@ struct NamedPicture {
 
 constexpr int WidestOnShelf = 2044; // pixels
 
-// Lays many small pictures side by side on one large one, and writes down where each lies.
+// Lays many small pictures side by side on one large one, and notes in `atlas` where each lies.
 Picture LayOnShelves(const std::vector<NamedPicture> &pictures, SpriteAtlas &atlas);
 
 }

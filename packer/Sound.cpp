@@ -32,7 +32,7 @@ float ReadPitch(const Line &line, const std::string &name)
 	return 440 * std::exp2((step - 9) / 12.0f + (name[next] - '4'));
 }
 
-// Steps up the scale of C D E G A, in which everything sounds well with everything else and with the music.
+// Goes up the scale C D E G A, in which all notes sound well together and with the music.
 float StepHigher(const Line &line, float pitch, int steps)
 {
 	constexpr int scale[] = {0, 2, 4, 7, 9};
@@ -46,7 +46,7 @@ float StepHigher(const Line &line, float pitch, int steps)
 	return pitch * std::exp2(float(scale[step % 5] - *place) / 12 + float(step / 5));
 }
 
-// Music lies below everything else, and each tune is as loud as the others.
+// Music is quieter than everything else, and all tunes are equally loud.
 void SetLoudness(std::vector<float> &wave)
 {
 	double sum = 0;
@@ -84,7 +84,7 @@ std::string ToWav(const std::vector<float> &wave)
 	return bytes;
 }
 
-// A tenth of the size. Music is long, and its first sound may come a moment late.
+// Music is long, and takes a tenth of the space this way. Unlike sounds, it may begin a moment late.
 std::string ToOgg(const std::vector<float> &wave)
 {
 	constexpr float quality = 0.4f; // of 1
@@ -117,7 +117,7 @@ std::string ToOgg(const std::vector<float> &wave)
 
 	constexpr std::size_t part = 4096;
 	for (std::size_t done = 0, count = part; count > 0; done += count) {
-		count = std::min(part, wave.size() - done); // none tells the encoder that this is the end
+		count = std::min(part, wave.size() - done); // 0 tells the encoder that this is the end
 		float *samples = *vorbis_analysis_buffer(&encoder, int(part));
 		for (std::size_t i = 0; i < count; i++)
 			samples[i] = std::tanh(wave[done + i]);
@@ -143,11 +143,11 @@ std::string ToOgg(const std::vector<float> &wave)
 
 constexpr int RoomTail = rate * 9 / 10; // after that, nothing is left of a sound
 
-// A small room. Sound wanders between its walls, and gets weaker and softer on the way: a tail, in which no single
-// repeat is heard. Where music loops, its end reaches over into the beginning.
+// Adds the reverb of a small room, by a feedback delay network: an even tail that gets quieter and duller, and in which
+// no single echo is heard. In a loop, the tail of the end reaches over into the beginning.
 void AddEcho(std::vector<float> &wave, float strength, bool loops)
 {
-	// In samples. With a common measure it would ring.
+	// The delays in samples. With common factors they would ring.
 	constexpr int ways[] = {1021, 1187, 1361, 1553, 1709, 1931, 2129, 2357};
 	constexpr int count = std::size(ways);
 	constexpr float softness = 0.7f, share = 0.2f;
@@ -400,7 +400,7 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 	const float beat = 30 / entry.tempo;
 	wave.resize(std::size_t(beatCount * beat * rate));
 	for (const Voice &voice : voices) {
-		// A tune comes back to the same notes again and again.
+		// Tunes repeat the same notes, so each is computed once.
 		std::map<std::tuple<float, std::size_t, float>, Wave> known; // by pitch, beats and loudness
 		for (std::size_t i = 0; i < voice.beats.size(); i++) {
 			const auto &[notes, loudness] = voice.beats[i];

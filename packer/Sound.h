@@ -31,7 +31,7 @@ public:
 		float echo = 0;
 		int group = 4;   // notes of music of which the first is the strongest
 		int higher = 0;  // steps above what the notes say
-		float tuned = 1; // a hair higher or lower, as a factor
+		float tuned = 1; // the pitch as a factor, slightly above or below 1
 		std::deque<Line> lines;
 	};
 
@@ -66,7 +66,7 @@ private:
 	const Instrument &Find(Line &line) const;
 	void PlaySound(Wave &wave, const Entry &entry) const;
 	void PlayMusic(Wave &wave, const Entry &entry) const;
-	// The note by itself, from its start.
+	// The wave of a single note.
 	static Wave Sounding(const Instrument &instrument, const Note &note);
 	static void Add(Wave &wave, float start, const Wave &note, float loudness = 1);
 

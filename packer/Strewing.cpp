@@ -13,7 +13,7 @@ bool IsPlace(const std::string &word)
 	return word == "over" || word == "around" || word == "along";
 }
 
-// The ends of equal parts of an oval's border.
+// Points that divide an oval's border into equal parts.
 std::vector<float> PointsAround(int count, const std::vector<float> &oval)
 {
 	std::vector<float> points;
@@ -24,7 +24,7 @@ std::vector<float> PointsAround(int count, const std::vector<float> &oval)
 	return points;
 }
 
-// So many points of a line, from its first to its last, equally far from each other.
+// Equally distant points of a line, from its first to its last.
 std::vector<float> PointsAlong(int count, const std::vector<float> &line)
 {
 	const std::vector<float> curve = Smooth(line, false);
@@ -88,7 +88,7 @@ Strewing::Strewing(Line &line, Dice &dice)
 	std::ranges::stable_sort(mCopies, {}, &Copy::y);
 }
 
-// As many as find room.
+// Places as many copies as there is room for, up to `count`.
 void Strewing::Scatter(
 	int count, const std::vector<std::string> &names, const std::vector<float> &oval, float apart, Dice &dice)
 {

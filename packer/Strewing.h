@@ -14,7 +14,7 @@ namespace packer {
 //     strew 9 bulb_red bulb_blue along 8 14 256 66 504 14 size 12
 class Strewing {
 public:
-	// Reads a line behind its first word.
+	// Reads the rest of a line after its first word.
 	Strewing(Line &line, Dice &dice);
 
 	struct Copy {
@@ -24,10 +24,10 @@ public:
 		float turn = 0;
 		bool isMirrored = false;
 	};
-	// The nearer ones last, so that they stand before those behind them.
+	// In drawing order: the nearer ones last, so that they cover those behind them.
 	const std::vector<Copy> &Copies() const { return mCopies; }
 
-	// What is chosen from; the rest of the line may be wrong.
+	// The pictures to choose from. Does not check the rest of the line.
 	static std::vector<std::string> ReadNames(Line &line);
 
 private:

@@ -11,7 +11,7 @@
 namespace packer {
 
 namespace {
-// Rows that a reader in the game walks as a run: those with an equal value must stand together.
+// Columns that the game reads in runs: rows with an equal value must stand together.
 struct RunRule {
 	const char *table;
 	const char *column;
@@ -31,7 +31,7 @@ constexpr RisingRule risings[] = {{"ElementProduce", "mUnLockLevel", "mElementPr
 constexpr RunRule tracks[] = {{"ParkRewards", "mParkReward"}, {"ActivityTime", "mActivityReward"},
 	{"ActivityTime", "mVIPActivityReward"}, {"ActivityTime", "mMapReward"}, {"ActivityTime", "mMapVIPReward"}};
 
-// Numbers that tasks can count without an element: the player's level, healed land, an account that is bound.
+// Numbers that tasks can count without an element: the player's level, healed land, a linked account.
 constexpr const char *reportedByProgram[] = {"2001", "2079", "2080"};
 
 constexpr int firstElement = 200;
@@ -47,7 +47,7 @@ std::string Placeholders(const std::string &text)
 	return found;
 }
 
-// The board counts it, or the server does; a worker is free again.
+// Whether a tap can give this: the board counts it, or the server does, or it is a worker who becomes free.
 bool IsGivenByTap(const Award &gain)
 {
 	constexpr int Counter = 1; // kind of an award
@@ -56,7 +56,7 @@ bool IsGivenByTap(const Award &gain)
 	return gain.type != Counter || gain.id == eP_Worker || (currency && (currency->traits & givers));
 }
 
-// By name. "Element.gains.csv" goes on with "Element.csv".
+// All tables by name. "Element.gains.csv" is a further file of the table "Element".
 std::map<std::string, CsvTable> ReadTables(const std::filesystem::path &folder)
 {
 	std::vector<std::filesystem::path> files = FilesIn(folder, ".csv");
@@ -74,7 +74,7 @@ std::map<std::string, CsvTable> ReadTables(const std::filesystem::path &folder)
 Tables::Tables(const std::filesystem::path &tables, const std::filesystem::path &texts)
 	: mFolder(tables), mTables(ReadTables(tables)), mLanguages(ReadTables(texts))
 {
-	// What nobody has translated yet stands there in English.
+	// Texts without a translation are shown in English.
 	if (auto english = mLanguages.find("en"); english != mLanguages.end())
 		for (auto &[name, texts] : mLanguages)
 			texts.AddMissing(english->second, "mID");
@@ -133,7 +133,7 @@ void Tables::CollectIds(KnownNames &known) const
 		if (!key.kind.empty())
 			known.ids[std::string(key.kind)] = std::move(ids);
 	}
-	// Rows of several files belong together by mOrderID. Two of one product would hide each other.
+	// Rows of several files are joined by mOrderID, so two could have the same product: one would hide the other.
 	const CsvTable &products = Find("Store");
 	for (const auto &row : products.Rows())
 		if (!known.names["product"].insert(products.Cell(row, "mID")).second)
@@ -178,7 +178,7 @@ void Tables::CheckElementIds() const
 	}
 }
 
-// Columns that spoil each other.
+// Refuses rows whose columns contradict each other.
 void Tables::CheckElementRows() const
 {
 	const CsvTable &elements = Find("Element");
@@ -220,7 +220,7 @@ void Tables::CheckElementRows() const
 	}
 }
 
-// A task that cannot come, or that nothing moves on, would end the player's road.
+// A task that cannot come, or that nothing counts for, would leave the player stuck.
 void Tables::CheckTasks() const
 {
 	std::set<std::string> reported(std::begin(reportedByProgram), std::end(reportedByProgram)), opened;
@@ -305,7 +305,7 @@ void Tables::CheckGlobals(const KnownNames &known) const
 			throw SourceError(rows[id]->place, error.what());
 		}
 	}
-	// The merchant buys one kind of things. Were it the kind of others, he would take those.
+	// The pearl merchant buys all elements of one type, so each of them must have a price.
 	const CsvTable &elements = Find("Element");
 	int pearl = globals.Number(*rows[379], "mValue1");
 	for (const auto &row : elements.Rows())

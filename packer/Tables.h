@@ -14,7 +14,7 @@ public:
 	// Refuses what would break a reader in the game: cells of another form, ids of rows that do not exist, rows that
 	// stand in a wrong order. `known` has the names of all pictures and sounds.
 	void Check(KnownNames known) const;
-	// Writes down what follows from other tables: what the bin asks about.
+	// Fills in what follows from other tables: for which elements the bin asks.
 	void Complete();
 
 	bool Has(const std::string &table, int id) const;

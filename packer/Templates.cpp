@@ -13,8 +13,7 @@
 namespace packer {
 
 namespace {
-// Lets the engine find what templates name, as long as this lives: the pictures, sprites and sounds that have just been
-// packed.
+// While this lives, the engine finds what templates name: the pictures, sprites and sounds that have just been packed.
 class AssetsForTemplates {
 public:
 	explicit AssetsForTemplates(const Output &output);

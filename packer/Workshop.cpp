@@ -11,7 +11,7 @@
 namespace packer {
 
 namespace {
-// Two independent sums of 64 bits: no two recipes of a project meet by chance.
+// Two independent hashes of 64 bits, so that no two recipes get the same name by chance.
 std::string NameOf(const std::string &recipe)
 {
 	std::uint64_t one = 0xcbf29ce484222325, other = 0x9e3779b97f4a7c15;
@@ -26,7 +26,7 @@ std::string NameOf(const std::string &recipe)
 	return name;
 }
 
-// A machine that goes off at the wrong moment leaves files without their content.
+// Adds a checksum: a machine that goes off at the wrong moment leaves files without their content.
 std::string Sealed(const std::string &made)
 {
 	return std::to_string(Checksum(made)) + "\n" + made;
@@ -40,7 +40,7 @@ Workshop::Workshop(std::filesystem::path folder) : mFolder(std::move(folder))
 
 std::string Workshop::Make(const std::string &recipe, const std::function<std::string()> &make)
 {
-	// What this program draws changes with the program, too.
+	// Results also change with the program itself.
 	std::string name = NameOf(FENRO_PACKER_VERSION + recipe);
 	{
 		std::lock_guard lock(mLock);

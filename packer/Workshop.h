@@ -8,15 +8,15 @@
 
 namespace packer {
 
-// Keeps what is slow to make, such as drawn pictures and music, for the next run. What a thing is made from is its
-// recipe; as long as that stays the same, the thing does.
+// Keeps what is slow to make, such as drawn pictures and music, for the next run. A recipe is all that a thing is made
+// from: while it stays the same, the thing is used again.
 class Workshop {
 public:
 	explicit Workshop(std::filesystem::path folder);
 
 	// Any number of threads may ask at once.
 	std::string Make(const std::string &recipe, const std::function<std::string()> &make);
-	// Drops what nobody has asked for since the beginning.
+	// Deletes what this run has not asked for.
 	void CleanUp();
 
 private:
@@ -25,7 +25,7 @@ private:
 	std::set<std::string> mUsed;
 };
 
-// Runs the task for 0, 1, .. count - 1, on all processors. The first failure ends it and is thrown on.
+// Runs the task for 0, 1, .. count - 1, on all processors. The first failure ends the loop and is rethrown.
 void ForEachAtOnce(int count, const std::function<void(int)> &task);
 
 }

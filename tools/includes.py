@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
-"""Names each call that goes up. The floors of the house stand in docs/architecture.md, the lowest one first, and each
-folder of src/ has one of its own: so no circle of files can leave its folder. Some folders have none inside either."""
+"""Lists each include of a higher layer, and each place below the screens that names a part of the home screen.
+docs/architecture.md has the layers, the lowest one first, one for each folder of src/: so no circle of includes can
+leave its folder. Some folders have none inside either."""
 import graphlib
 import pathlib
 import re

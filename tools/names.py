@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""The compiler reads several files of a folder at once (fenro_batches in CMakeLists.txt). So this names each name that two
-files of a folder keep to themselves, and each function that one keeps while a header has another of that name: a call in
-the next file could mean the wrong one."""
+"""The compiler reads several files of a folder at once (fenro_batches in CMakeLists.txt). So this lists each file-local
+name that two files of a folder have, and each file-local function that has the name of another one in a header: a call
+in the next file could mean the wrong one."""
 import collections
 import pathlib
 import re

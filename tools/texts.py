@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Names each text that the program asks for and content/texts/ does not have, as the player would read an empty line.
-Seen are the lists of texts (enLanguage.h, StartBox.h, ...Texts.h), whatever is named ...Text, the doors of the lobby, and
-the numbers that TextOf, GetText and Say are given, by name or as they are."""
+"""Lists each text that the program uses and content/texts/ does not have, where the player would read an empty line. It
+looks at the lists of texts (enLanguage.h, StartBox.h, ...Texts.h), at names that end in Text, at the doors of the
+lobby, and at the numbers given to TextOf, GetText and Say, by name or as they are."""
 import pathlib
 import re
 import sys

@@ -13,7 +13,7 @@
 #include <utility>
 #include <vector>
 
-// The home board with the real pictures, and what the test says instead of a server.
+// The home board with the real pictures; the test gives the server's answers.
 class BoardScene : public PackedGame {
 protected:
 	BoardScene() : PackedGame("UILogo")

@@ -1,7 +1,7 @@
 #pragma once
 
-// As long as it lives, a failure inside a callback does not fail the test (see FailedCallbacks.cpp): the test itself
-// brings what cannot go well.
+// While this object lives, a failure inside a callback does not fail the test (see FailedCallbacks.cpp), as the test
+// causes it on purpose.
 struct CallbacksMayFail {
 	CallbacksMayFail() { count++; }
 	~CallbacksMayFail() { count--; }

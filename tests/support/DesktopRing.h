@@ -13,7 +13,7 @@
 //     ProtectedStore::Open(ring);
 class DesktopRing : public ProtectedStore::KeyRing {
 public:
-	// Nobody types its password until it is unlocked again.
+	// While the ring is locked, nobody types its password.
 	void Lock(bool isLocked)
 	{
 		std::lock_guard lock(mMutex);

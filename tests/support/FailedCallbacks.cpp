@@ -1,6 +1,5 @@
-// A failure ends the callback in which it happens, and the game goes on (see Guard.h). The test does not: it has
-// failed, unless the failure says that it is "on purpose", or CallbacksMayFail. Tests that read the log themselves do
-// so beside this.
+// A failure ends the callback in which it happens, and the game goes on (see Guard.h). Here it makes the test fail,
+// unless its text ends with "on purpose", or the test has a CallbacksMayFail. Tests can still read the log themselves.
 
 #include "engine/Log.h"
 #include "support/CallbacksMayFail.h"
@@ -11,7 +10,7 @@
 #include <optional>
 
 namespace {
-// Of a callback, and of somebody who hears an answer of the server.
+// Whether a line of the log tells of a failure in a callback, or in a listener to the server's answers.
 bool IsFailure(std::string_view line)
 {
 	return (line.find(" failed in ") != line.npos && !line.ends_with("on purpose")) ||

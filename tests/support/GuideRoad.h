@@ -42,7 +42,7 @@ protected:
 				return Vec2(camera->WorldToScreen(place));
 		return Vec2(0);
 	}
-	// Arrows over the board, wherever they come from, as far as he sees them.
+	// The arrows over the board that the player sees, whatever has made them.
 	static std::vector<Vec3> Arrows()
 	{
 		std::vector<Vec3> places;
@@ -94,7 +94,7 @@ protected:
 			player.Click(OnScreen(button->GetObject().Position()));
 		return bool(button);
 	}
-	// He has tapped where the finger points for a while, and it leads nowhere: a window lies over it.
+	// The player has tapped for a while where the finger points, in vain: a window lies over the place.
 	bool IsInVain()
 	{
 		constexpr int patience = 5;
@@ -173,7 +173,7 @@ protected:
 		return true;
 	}
 
-	// Where nothing is shown for long, he does what he has learned.
+	// When nothing is shown for long, the player does what he has learned.
 	bool ObeyUntil(const std::function<bool()> &holds, float seconds)
 	{
 		constexpr float untilHeIsSure = 15;
@@ -199,7 +199,7 @@ protected:
 			steps += "\nwindow " + std::to_string(top->mFunc);
 		return steps;
 	}
-	// All the way, from task to task.
+	// Plays all the tutorials, from task to task.
 	void Walk(const std::function<void()> &atNewStep)
 	{
 		struct Stage {
@@ -223,7 +223,7 @@ protected:
 		}
 	}
 
-	// The view follows the finger, and so does something that lies in it.
+	// Checks that the player can move the view, and an element in it.
 	void PlayFreely()
 	{
 		const Vec3 view = TileMapEditorManager::instance->EditCamera()->GetObject().Position();

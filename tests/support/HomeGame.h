@@ -20,8 +20,8 @@
 #include <vector>
 
 // The whole game with its home server, from the logo to the home board, and from there on as the test plays. The small
-// workers stay away unless they are wanted: they walk about by chance, and would stand in the way of fingers. So do the
-// opening and the tutorials.
+// workers are left out unless the test wants them: they walk about at random, and would get in the way of touches. So
+// are the opening and the tutorials.
 class HomeGame : public ServedGame {
 protected:
 	explicit HomeGame(bool withWorkers = false, bool withGuides = false, int level = 1)
@@ -56,7 +56,7 @@ protected:
 			TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
 	}
 	static bool BoardStands() { return TileMapEditorManager::instance->GetBoard(); }
-	// The program is gone from one moment to the next: nothing leaves any more, and nobody says goodbye.
+	// Ends the game as a crash would: nothing more is sent.
 	void Kill()
 	{
 		QVNetworkManager::Connect("", 0);
@@ -71,7 +71,7 @@ protected:
 			TileMapEditorManager::instance->EditCamera()->WorldToScreen(boardView::PlaceOf(board().GetLand(), cell)));
 	}
 
-	// The middle of the start, without anything but these. Rows 18 to 26 of it are whole.
+	// Clears rows 18 to 26 of the land that is open from the start, and puts only these elements there.
 	void LayOut(const std::vector<std::pair<Cell, int>> &elements)
 	{
 		const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();

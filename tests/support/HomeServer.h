@@ -39,7 +39,7 @@ public:
 	~HomeServer() { World::SetDrawing({}); }
 
 	TroubledServer *operator->() { return &mServer; }
-	// When the game has gone to another one.
+	// For a game that has connected to another server.
 	void StayInStepWith(GameServer &other) { mCurrent = &other; }
 
 	// Seconds in which the game may be closed.
@@ -48,7 +48,7 @@ public:
 	std::function<void()> atFrameEnd; // what the test does in each frame
 
 private:
-	// What the game hears can make it ask again.
+	// Repeats, as an answer can make the game ask again.
 	void Settle()
 	{
 		for (int i = 0; i < 3; i++)

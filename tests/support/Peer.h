@@ -8,7 +8,7 @@
 class Peer {
 public:
 	Peer();
-	// The client's end instead: somebody else who connects to a server.
+	// The client's end instead: another client that connects to a server.
 	explicit Peer(int port);
 	~Peer();
 	Peer(const Peer &) = delete;
@@ -17,7 +17,7 @@ public:
 	// The next connection takes the place of the one before.
 	void Accept();
 	void Send(std::string_view bytes);
-	// As many bytes from the source, again and again, as the other side takes without reading any further.
+	// Sends the source over and over until the other side, which does not read, is full. Returns how many bytes.
 	std::size_t SendUntilStuck(std::string_view source);
 	// Fewer bytes only when the other side has closed.
 	std::string Receive(std::size_t count);

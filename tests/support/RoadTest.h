@@ -70,7 +70,7 @@ protected:
 
 	static bool IsOnBoard() { return TileMapEditorManager::instance && TileMapEditorManager::instance->GetBoard(); }
 	bool IsFormOpen() const { return player.Sees("UILogoRoot/Download/LoginForm"); }
-	// Empty without a box. Each line is a label of its own.
+	// The text of the open box, its lines joined; empty without a box.
 	static std::string BoxText()
 	{
 		std::string text;
@@ -79,7 +79,7 @@ protected:
 				text += (text.empty() ? "" : " ") + line->Text();
 		return text;
 	}
-	// What is before the player's eyes, as far as it matters here.
+	// What the player sees, as far as it matters here.
 	std::string Seen() const
 	{
 		if (std::string box = BoxText(); !box.empty())
@@ -93,7 +93,7 @@ protected:
 		return std::ranges::count_if(log, [&](const std::string &logged) { return logged.starts_with(line); });
 	}
 
-	// How long it takes from now on, in seconds; 1000 when it does not happen in five minutes.
+	// The seconds until something holds; 1000 when it does not within five minutes.
 	double TimeUntil(const std::function<bool()> &holds)
 	{
 		const double start = Time::Real();

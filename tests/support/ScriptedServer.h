@@ -17,9 +17,9 @@ public:
 	// What the game has sent since the last call.
 	std::vector<GSProto::CSMessage> Sent();
 	std::vector<int> SentCommands();
-	// The last one with this command; an empty one when there was none.
+	// The last request with this command; an empty one when there was none.
 	GSProto::CSMessage Sent(int command);
-	// The game has heard it when this returns.
+	// Sends an answer. The game has heard it when this returns.
 	void Say(const GSProto::SCMessage &message);
 
 private:

@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-// Services that a test tells what to answer. `auto &ads = Script<ScriptedAds, Ads>();` puts one in and hands it out; it
+// Services that a test tells what to answer. `auto &ads = Script<ScriptedAds, Ads>();` installs one and returns it; it
 // stays, with what it remembers, until the next one or SetService<Ads>(nullptr).
 template <class Scripted, class Kind>
 Scripted &Script()
@@ -29,7 +29,7 @@ public:
 	bool isLoaded = false;
 	bool isShowing = false;
 
-	// The player leaves the video, with the reward or before it.
+	// The player closes the video: at its end, with the reward, or before.
 	void Watch(bool toTheEnd = true)
 	{
 		isShowing = false;
@@ -66,7 +66,7 @@ public:
 	Player player = Player::Pays;
 	std::vector<Delivery> open; // paid, not confirmed
 
-	// What a hesitating player does in the end.
+	// The player pays after all, having hesitated.
 	void Pay(const std::string &id)
 	{
 		mSales++;

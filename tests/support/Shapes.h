@@ -39,7 +39,7 @@ public:
 			}
 	}
 
-	// The window that has just been opened. It is gone afterwards.
+	// Checks the window that has just been opened, and closes it.
 	void Check(const std::string &name)
 	{
 		player.Pass(1);
@@ -54,7 +54,7 @@ public:
 			const Rect place = screen.ToLocal(*frame, frame->Get<Widget>()->LocalArea());
 			EXPECT_EQ(Common(place, all), place) << window->Name() << " leaves the screen: " << shape;
 		}
-		// What lies in a list can be brought into sight; only light around things may be cut off.
+		// The content of a list can be scrolled into view; at its sides only the glow around things may be cut off.
 		constexpr float light = 40;
 		for (const Ref<ScrollView> &list : window->GetAllBelow<ScrollView>()) {
 			const Rect region = list->GetObject().Get<Panel>()->Region(),

@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-// This machine stands elsewhere for as long as it lives, or until it goes on. The zone is written as in the variable
-// TZ: "<+14>-14" is 14 hours ahead of the world's clock.
+// Gives this machine another time zone while this object lives, or until it is moved on. The zone is written as in the
+// variable TZ: "<+14>-14" is 14 hours ahead of UTC.
 class TimeZoneOf {
 public:
 	explicit TimeZoneOf(const char *zone) { GoTo(zone); }

@@ -15,7 +15,7 @@
 #include <utility>
 #include <vector>
 
-// The home server on a line that gives trouble when a test wants it. Everything has taken effect when it returns.
+// The home server on a connection that makes trouble when a test wants it. Each function returns when it is in effect.
 class TroubledServer : public GameServer {
 public:
 	explicit TroubledServer(const Settings &settings)
@@ -28,7 +28,7 @@ public:
 	{
 		Do([&] { mTroubles->refused.insert(command); });
 	}
-	// Does what these requests ask for, but tells nobody before the release.
+	// Carries out these requests, but holds back the answers until they are released.
 	void HoldAnswers(int command)
 	{
 		Do([&] { mTroubles->held.insert(command); });
@@ -41,7 +41,7 @@ public:
 				send();
 		});
 	}
-	// From now on each answer is so many milliseconds on its way, by the server's clock; 0 for the usual line.
+	// From now on each answer takes this many milliseconds, by the server's clock; 0 for the usual connection.
 	void DelayAnswers(int milliseconds)
 	{
 		Do([&] {
@@ -49,13 +49,13 @@ public:
 			mTroubles->SendLate();
 		});
 	}
-	// Those whose time has come.
+	// Sends the delayed answers whose time has come.
 	void SendLate()
 	{
 		if (mTroubles->delay > 0)
 			Do([&] { mTroubles->SendLate(); });
 	}
-	// The line of whoever sends it breaks with the request that comes after so many others.
+	// After this many more requests, the next one breaks the connection that it comes from.
 	void BreakLine(int requests, Line::Fate how)
 	{
 		Do([&] { mTroubles->nextBreak = {requests, how}; });
@@ -66,12 +66,12 @@ public:
 		Do([&] { is = mTroubles->nextBreak.has_value(); });
 		return is;
 	}
-	// The next log-in ends in a new account, whatever it asks for.
+	// The next log-in gets a new account, whatever it asks for.
 	void ForgetNextLogIn()
 	{
 		Do([&] { mTroubles->isNextForgotten = true; });
 	}
-	// It ends after so many more requests: nobody is heard any more until the next start.
+	// The server stops after this many more requests, and ignores all others until the next start.
 	void HearOnly(int requests)
 	{
 		Do([&] { mTroubles->requestsLeft = requests; });

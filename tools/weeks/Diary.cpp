@@ -57,7 +57,7 @@ void Diary::NoteTask(int task, bool isDone)
 	Note(Task, task);
 }
 
-// One more level or task of a kind that the player knows is none.
+// Whether something is new by itself. A level counts only if it brings a new order, a task only if its kind is new.
 bool Diary::IsNewInItself(Kind kind, int number)
 {
 	if (kind == Level)

@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-// What came on which day. A line for each day is printed as it ends, and at the end what the days lack.
+// What came on which day. Prints a line at the end of each day, and in the end what was missing.
 class Diary {
 public:
 	enum Kind { Level, Land, LandElsewhere, Find, Task, Kinds };
@@ -21,7 +21,7 @@ public:
 	void Note(Kind kind, int number);
 	void NoteTask(int task, bool isDone);
 
-	// What the player has when he leaves.
+	// What the player has at the end of a day.
 	struct Evening {
 		int gold = 0, wands = 0, diamonds = 0;
 		int leastEnergy = std::numeric_limits<int>::max(); // of the day
@@ -41,7 +41,7 @@ private:
 	std::set<int> mOfCalendar; // elements
 	std::set<std::pair<Kind, int>> mNoted;
 	std::set<int> mCounted;        // what tasks have counted so far
-	std::map<int, int> mOpenTasks; // since which day
+	std::map<int, int> mOpenTasks; // by number, since which day they are open
 	std::array<int, Kinds> mCounts{};
 
 	int mDay = 1;

@@ -37,7 +37,7 @@
 #include <utility>
 
 namespace {
-// The server of the tests begins on a Wednesday at ten; he comes on a Tuesday at eight.
+// The tests' server begins on a Wednesday at ten; the guest comes on a Tuesday at eight.
 constexpr double UntilFirstMorning = (12 * 24 + 22) * 3600.0;
 
 constexpr double ReadingSeconds = 5; // for each window that opens by itself
@@ -54,7 +54,7 @@ bool BoardStands()
 	return TileMapEditorManager::instance && TileMapEditorManager::instance->GetBoard();
 }
 
-// Those that the lands of the next levels want, and a few for the other maps.
+// The magic wands to save: those that the lands of the next levels cost, and a few for the other maps.
 int WandsToKeep()
 {
 	constexpr int ForOtherMaps = 40, LevelsAhead = 3;
@@ -66,7 +66,7 @@ int WandsToKeep()
 	return wands;
 }
 
-// For some land that the player could open now.
+// Whether magic wands are missing for some land that the player could open now.
 bool LacksWands()
 {
 	return std::ranges::any_of(
@@ -147,7 +147,7 @@ void Guest::Pass(double seconds, float frame)
 	mSpent += seconds;
 }
 
-// Loading takes none of his time.
+// Loading does not count as playing time.
 bool Guest::PassUntil(const std::function<bool()> &holds, double longest)
 {
 	constexpr float Frame = 0.1f;
@@ -302,7 +302,7 @@ void Guest::SpendDiamonds()
 		}
 }
 
-// He wants a piece when three of them are something that he has never seen. Land comes first.
+// Buys a piece when three of them make something that the guest has never seen. Land comes first.
 bool Guest::Collect(int element, const Award &price)
 {
 	constexpr int GoldForWands = 1500;
@@ -336,7 +336,7 @@ bool Guest::IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::s
 			   (goods.mItemID != Lemonade || CountOf(eP_Energy) <= EnoughEnergy);
 	if (price.id != eP_Gold)
 		return false;
-	// What shortens a long chain to what he is after is worth all his gold, the rest half of it.
+	// For something that shortens a long chain to what he wants he spends all his gold, for the rest half of it.
 	const bool isGood = ElementFactory::GetInstance().KindItem(goods.mItemID).mBlockLv >= GoodLevel;
 	const bool isLookedFor = lookedFor.contains(goods.mItemID);
 	const bool isWand = goods.mItemID == ShiningStar || goods.mItemID == MagicWand;

@@ -21,9 +21,9 @@ struct Habit {
 	bool mindsTasks = true; // else he does what he likes, and serves no customer before a high level
 };
 
-// Who sits before the real game and its server, in simulated time: he opens it, reads its windows, takes presents, buys
-// and goes from map to map. He does what a finger would, without looking for the place. What he does on a board is in
-// Moves.h.
+// A simulated player of the real game and its server, in simulated time: he opens the game, reads its windows, takes
+// presents, buys and goes from map to map. He calls what a touch would call, without a place on the screen. What he
+// does on a board is in Moves.h.
 class Guest : public ServedGame {
 public:
 	explicit Guest(const Habit &habit);
@@ -34,19 +34,19 @@ public:
 	double Spent() const { return mSpent; } // seconds since he sat down
 
 	void Pass(double seconds, float frame = 0.2f);
-	// He looks where to go on, and reads what has opened meanwhile.
+	// Takes the time to decide on the next move, and to read what has opened meanwhile.
 	void Think();
 	void GoTo(eMapMode map, int activity = -1);
 
 	void TakePresents();
-	// What costs nothing; and the best that he has found of each chain, and what he looks for.
+	// Takes free goods, and buys the best that he has found of each chain, and what he looks for.
 	void Shop(const std::set<int> &lookedFor);
 	// First the store's present, later what he can spare gold for.
 	void BuyEnergy();
-	// He gets so many diamonds as a present, and buys magic wands for them when some land lacks those.
+	// Gives him diamonds as a present. SpendDiamonds buys magic wands for them when some land needs those.
 	void GetDiamonds(int count);
 	void SpendDiamonds();
-	// Whether he gets what he wants. Else he saves for it.
+	// Returns `isEnough`. If it is false, the guest saves for the thing from now on.
 	bool Pay(const std::string &what, bool isEnough) { return mSavings.Pay(what, isEnough, mNow / 3600); }
 	std::string TellSavings() { return mSavings.Tell(); }
 
@@ -67,13 +67,13 @@ private:
 	double mNow = 0; // as in Open
 	double mSpent = 0;
 	int mUnread = 0;          // windows
-	bool mIsAtWindow = false; // that he has opened himself
-	bool mSavesWands = false; // for what he collects
+	bool mIsAtWindow = false; // one that he has opened himself
+	bool mSavesWands = false; // to buy what he collects
 	std::set<int> mTasksOfTheDay;
 	Savings mSavings;
 };
 
-// Does what a button there does, by the name that its template has for it.
+// Does what a button does, by the name of the operation in its template.
 void Press(Component &part, std::string_view operation);
 
 // The cells of the open land.

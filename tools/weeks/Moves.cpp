@@ -105,8 +105,8 @@ bool Moves::Make()
 	return true;
 }
 
-// First what the tasks ask for, then work for the bees, then what gives something that he has never seen; else whatever
-// catches his eye.
+// First what the tasks ask for, then work for the bees, then what gives something that he has never seen; otherwise
+// anything.
 bool Moves::Choose()
 {
 	if (TakeWhatFloats() || OpenLand())
@@ -204,7 +204,7 @@ bool Moves::OpenLand()
 	return false;
 }
 
-// Nothing can be combined: he uses up the least, or throws it away.
+// Nothing can be combined: he uses up the least valuable element, or throws it away.
 bool Moves::MakeRoom(const Things &open)
 {
 	for (int level = 1; level <= 3; level++)
@@ -226,7 +226,7 @@ bool Moves::MakeRoom(const Things &open)
 
 // Combining
 
-// He takes those that lie near each other.
+// Combines pieces that lie near each other.
 bool Moves::Combine(int element, std::vector<PieceId> pieces, int count)
 {
 	const Cell first = CellOf(pieces[mChance() % pieces.size()]);
@@ -265,7 +265,7 @@ bool Moves::Gather(const std::vector<PieceId> &pieces)
 	return true;
 }
 
-// As far up the chain of what he wants as there is enough.
+// Combines the highest elements in the chain of what he wants of which there are enough.
 bool Moves::CombineWanted(const Things &open)
 {
 	for (int element : mWishes.wanted)
@@ -279,7 +279,7 @@ bool Moves::CombineWanted(const Things &open)
 	return false;
 }
 
-// What gives something that he has never seen, then what is worth most, or lies about most.
+// Combines what gives something that he has never seen, or else what is worth most, or what there is most of.
 bool Moves::CombineBest(const Things &open, int count, Choice choice)
 {
 	constexpr int EnoughWorkers = 2;
@@ -301,7 +301,7 @@ bool Moves::CombineBest(const Things &open, int count, Choice choice)
 	return best && Combine(best, Movable(open.at(best)), count);
 }
 
-// A crystal stands for the third one of something rare.
+// Uses a crystal as the third piece of something rare.
 bool Moves::CombineWithCrystal(const Things &open)
 {
 	constexpr int RareLevel = 4;
@@ -318,7 +318,7 @@ bool Moves::CombineWithCrystal(const Things &open)
 	return false;
 }
 
-// What is left of the same takes no looking for.
+// Combines more of the same at once, as that needs no thought.
 void Moves::CombineMore()
 {
 	for (int times = 0; times < 3 && mCombined; times++) {
@@ -374,7 +374,7 @@ bool Moves::Use(int element, PieceId piece, bool isNeeded)
 	return !Is(piece, element);
 }
 
-// What lies about in numbers takes no looking for.
+// Uses more of the same at once, as that needs no thought.
 void Moves::UseMore(int element, const std::vector<PieceId> &pieces)
 {
 	if (RowOf(element).mClickEffect.empty())

@@ -11,17 +11,17 @@
 #include <utility>
 #include <vector>
 
-// What the guest does on a board: one move after the other, as a sensible person would choose them. This is the place
-// to look at when the game has got something new to do.
+// What the guest does on a board: one move after the other, as a sensible person would choose them. New features of the
+// game are to be added here.
 class Moves {
 public:
 	Moves(Guest &guest, const Habit &habit, unsigned seed);
 
-	// He comes to a board, and tries again what has been in vain.
+	// Called when he comes to a board: he tries again what did not work before.
 	void Begin() { mStubborn.clear(); }
-	// The next one, and more of the same at once. False when there is nothing to do.
+	// Makes the next move, and more of the same at once. False when there is nothing to do.
 	bool Make();
-	// What he could have done with more of something, when he last looked.
+	// The moves for which he lacked something when he last looked.
 	const std::set<std::string> &Waits() const { return mWaits; }
 	const Wishes &GetWishes() const { return mWishes; }
 
@@ -60,7 +60,7 @@ private:
 
 	Room mRoom;
 	int mCombined = 0;                     // the element of this move
-	std::set<int> mStubborn;               // would not combine: there is no room for what comes of it
+	std::set<int> mStubborn;               // elements that could not be combined when he last tried
 	std::set<std::pair<int, int>> mLacked; // by lands and customers: kind of award and number
 	std::set<std::string> mWaits;
 };

@@ -7,12 +7,12 @@
 #include <string>
 #include <vector>
 
-// What he wants and cannot pay, and how long he saves for it. Times are hours.
+// What the guest wants and cannot pay yet, and how long he saves for it. Times are in hours.
 class Savings {
 public:
-	// Whether he gets it, which is what isEnough says.
+	// Returns `isEnough`. If it is false, he saves for the thing from now on.
 	bool Pay(const std::string &what, bool isEnough, double now);
-	// For the diary: for what he has saved since the last time, and for what he still does.
+	// For the diary: what he has saved for since the last call, and what he still saves for.
 	std::string Tell();
 
 private:
@@ -21,12 +21,12 @@ private:
 	std::string mGot;
 };
 
-// What the guest is after: what his tasks and the closed lands ask for, and what leads there.
+// What the guest wants: what his tasks and the closed lands ask for, and what leads there.
 class Wishes {
 public:
 	explicit Wishes(const GameData &tables);
 
-	// As things are now.
+	// Finds out the present wishes.
 	void Read(const std::set<int> &tasksOfTheDay);
 	int Before(int element) const; // in its chain; 0 for the first
 
@@ -34,7 +34,7 @@ public:
 	std::set<int> wanted;  // elements to be made,
 	std::set<int> parts;   // those and all that they are made of,
 	std::set<int> givers;  // and what gives some of that
-	std::set<int> asked;   // to be tapped or worked on
+	std::set<int> asked;   // elements to be tapped or worked on
 
 private:
 	const QVGame::Element &mElements;

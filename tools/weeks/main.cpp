@@ -2,10 +2,10 @@
 //
 //     weeks casual 28 1
 //
-// For whoever has changed levels, lands, tasks, prices or what things give: an empty day is one on which players leave.
-// Seeds differ by a day or two, so look at some before you believe a difference. He plays no tutorial, spends no
-// diamonds and no money, watches no videos, and leaves alone what the passes of the activities and the island's shop
-// offer. A fourth word gives him so many diamonds a day; then he spends those that he has on magic wands for new land.
+// Run it after a change to levels, lands, tasks, prices or gains: on an empty day, players leave. Seeds differ by a day
+// or two, so look at some before you believe a difference. He plays no tutorial, spends no diamonds and no money,
+// watches no videos, and leaves alone what the passes of the activities and the island's shop offer. A fourth argument
+// is the number of diamonds that he gets each day, and spends on magic wands for new land.
 
 #include "Diary.h"
 #include "Guest.h"
@@ -33,11 +33,11 @@ constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 const Habit habits[] = {
 	{"casual", {8, 13, 20}, 10, 5},          // the first one to try
 	{"slow", {8, 13, 20}, 10, 12},           // thinks long
-	{"keen", {8, 13, 18, 21}, 30, 3},        // finds out what runs dry
-	{"wanderer", {8, 13, 20}, 10, 5, false}, // finds dead ends
+	{"keen", {8, 13, 18, 21}, 30, 3},        // shows what runs out
+	{"wanderer", {8, 13, 20}, 10, 5, false}, // shows dead ends
 };
 
-// Where the game keeps what belongs to a user, so that the own garden stays as it is.
+// A temporary folder for the game's user data, so that your own garden stays as it is.
 class FolderForNow {
 public:
 	FolderForNow()
@@ -82,7 +82,7 @@ public:
 	}
 
 private:
-	// At home first, then to the islands and to the festival, if there is one.
+	// Plays one session: at home first, then on the islands and at the festival, if there is one.
 	void Sit()
 	{
 		constexpr int LevelOfFestivals = 6;
@@ -173,7 +173,7 @@ private:
 				if (const int task = row->mAchievementID; strip->GetTaskProgress(task) >= 0)
 					mDiary.NoteTask(task, strip->isCompleteTask(task));
 		mEvening.leastEnergy = std::min(mEvening.leastEnergy, BoardCounters::GetInstance().Get(eP_Energy));
-		// What the tutorials open as they go.
+		// Opens the features that the tutorials would have opened.
 		for (const auto &[feature, level] :
 			{std::pair{GuideFunctionOpen_Order, 2}, {GuideFunctionOpen_Energy, 4}, {GuideFunctionOpen_MagicCrystal, 5},
 				{GuideFunctionOpen_Market, 5}, {GuideFunctionOpen_GuideBuyWorker, 6}})
