@@ -129,8 +129,9 @@ void CameraHandler::OnFrame()
 		ZoomCamera(Input::WheelAxis(), ZoomSpeedMouse, Input::PointerPosition());
 	if (mWanted && Input::IsHandAtRest())
 		GlideTo(*std::exchange(mWanted, std::nullopt));
-	if (mReturns && !m_CameraLocked && mGlideFrames == 0 && !HasSlippedAway() && Input::IsHandAtRest())
-		ZoomBack();
+	if (mReturns && !m_CameraLocked && mGlideFrames == 0 && !HasSlippedAway() && Input::IsHandAtRest() &&
+		!mIsKeptNear())
+		ZoomBack(Vec3(0));
 	const float untilThere = mLed > 0 && mGlideFrames > 0 ? Time::Delta() : 0;
 	LeadFor(std::max(mLed - Time::Delta(), untilThere));
 	if (mGlideFrames > 0) {
@@ -210,17 +211,25 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 	MoveBy(before - GroundUnder(zoomPos));
 }
 
-void CameraHandler::ReturnToOwnSize()
+void CameraHandler::ReturnToOwnSize(std::function<bool()> isKeptNear)
 {
-	mReturns |= mGuided && mGuided->size < mOwnSize;
+	constexpr float noticed = 0.99f;
+	const float size = mGuided ? mGuided->size * mShape : cam->orthographicSize; // it may still be on its way there
+	mReturns |= size < noticed * std::min(mOwnSize * mShape, FarthestSize());
+	mIsKeptNear = std::move(isKeptNear);
 }
 
-// What the guide has shown stays in the middle, and what the player has opened since stays open.
-void CameraHandler::ZoomBack()
+// Goes this way over the ground meanwhile. What the player has opened since the guide stays open.
+void CameraHandler::ZoomBack(Vec3 way)
 {
 	constexpr float wayTime = 0.7f;
 	const auto closesPanels = std::exchange(onLeaves, nullptr);
-	GlideOnMap(GetObject().LocalPosition(), mOwnSize, wayTime);
+	Object &self = GetObject();
+	const Vec3 start = self.LocalPosition();
+	self.SetPosition(self.Position() + way);
+	const Vec3 goal = self.LocalPosition();
+	self.SetLocalPosition(start);
+	GlideOnMap(goal, mOwnSize, wayTime);
 	onLeaves = closesPanels;
 	mGuided.reset();
 }
@@ -270,13 +279,16 @@ void CameraHandler::GlideTo(const Target &target)
 		goal = GroundAt(Vec2(0.5f) + *offset);
 	else if (const Ref<Object> object = std::get<Ref<Object>>(target))
 		goal = GroundAt(Vec2(cam->WorldToViewport(object->Position())));
+	const bool isToObject = std::holds_alternative<Ref<Object>>(target);
+	if (onLeaves && isToObject && !CheckPointInScreen(*cam, goal))
+		onLeaves();
+	if (mReturns && isToObject)
+		return ZoomBack(goal - middle);
 	Stop();
 	mGlideStep = (goal - middle) / float(MaxFocusFrames);
 	mGlideFrames = goal == middle ? 0 : MaxFocusFrames;
 	if (!Input::IsTouching() && glm::distance(goal, middle) > NoticedWay)
 		LeadFor(ReactionTime);
-	if (onLeaves && std::holds_alternative<Ref<Object>>(target) && !CheckPointInScreen(*cam, goal))
-		onLeaves();
 }
 
 void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds)

@@ -44,8 +44,9 @@ public:
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
 	// The same for guides, as near as the view comes without leaving the map.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
-	// To be called after a guide that had zoomed in: once the player's hand rests, it zooms out to his own size.
-	void ReturnToOwnSize();
+	// To be called after a guide that had zoomed in: once the player's hand rests and nothing keeps the view near, it
+	// zooms out to his own size. If it goes to an object before that, it does both in one move.
+	void ReturnToOwnSize(std::function<bool()> isKeptNear);
 	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
 	// Glides to an object or by a part of the view, once no finger is on the screen.
@@ -76,7 +77,7 @@ private:
 	float LargestSize() const;
 	float FarthestSize() const;
 	void KeepSight();
-	void ZoomBack();
+	void ZoomBack(Vec3 way);
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -112,7 +113,8 @@ private:
 	std::optional<Sight> mGuided; // what a guide shows, until the view moves on
 	float mOwnSize = 0;           // to which the player has zoomed
 	bool mReturns = false;        // to that
-	Vec3 mGlideStep{0};           // a frame
+	std::function<bool()> mIsKeptNear;
+	Vec3 mGlideStep{0}; // a frame
 	int mGlideFrames = 0;
 	std::optional<Target> mWanted; // where it goes when the player's hand rests
 	float mLed = 0;                // seconds for which touches do nothing: it moves by itself, or has just begun to

@@ -331,7 +331,10 @@ void guideActions::GiveBack()
 {
 	FreeHands();
 	if (const Ref<CameraHandler> view = boardView::View())
-		view->ReturnToOwnSize();
+		view->ReturnToOwnSize([] {
+			const Ref<GuideManager> guides = GuideManager::GetInstanceWithoutCreate();
+			return guides && guides->IsNextNear();
+		});
 	homeScreen::ShowMapScreen(true);
 	if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
 		hints->DestroyArrowHints();

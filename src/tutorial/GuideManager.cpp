@@ -214,6 +214,15 @@ float GuideManager::SecondsToRest(float wanted) const
 	return wanted - GetObject().Get<IdleHelp>()->Rest();
 }
 
+bool GuideManager::IsNextNear() const
+{
+	constexpr float fewSeconds = 3;
+	const int last = mFinishGuideList.empty() ? enGuide_GuideMax : mFinishGuideList.back();
+	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
+	const int due = OwnBoard() ? DueGuide() : enGuide_GuideMax;
+	return due != enGuide_GuideMax && !IsFinished(due) && !isLandNew && SecondsToRest(RestBefore(due)) <= fewSeconds;
+}
+
 bool GuideManager::WaitForRest()
 {
 	const float wait = std::exchange(mHasFollowed, false) ? std::max(SecondsToRest(LongRest), AnswerTime) : 0;

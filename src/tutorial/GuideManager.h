@@ -41,6 +41,9 @@ public:
 	bool isCheckCombineBlockGuide = false; // the step waits for a combine
 	// Whether the tutorial leads the player just now, with a hand, a text or a face.
 	bool ShowsMoreThanArrows() const;
+	// Whether another tutorial begins as soon as the player has rested for a few seconds, so that the view need not
+	// draw back before. Not when the last one has opened much new land: the player sees all of that first.
+	bool IsNextNear() const;
 	// The player asks to be shown something else. The tutorial goes on once he has done nothing for a while. False
 	// while somebody talks.
 	bool StepAside();

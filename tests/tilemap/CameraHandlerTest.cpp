@@ -133,15 +133,17 @@ TEST_F(CameraHandlerTest, AGuideDoesNotLookBeyondTheBoard)
 TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
 {
 	auto &view = *camera().GetObject().Get<CameraHandler>();
+	bool isNextNear = false;
 	const auto guide = [&] {
 		view.SetTapwellAction(false);
 		view.GlideOnMap({0, 0, 0}, 3, 0.1f);
 		player.Pass(1);
 		EXPECT_EQ(camera().orthographicSize, 3);
 		view.SetTapwellAction(true);
+		view.Show(Vec2(0.1f, 0));
 		player.Pass(1);
 		EXPECT_EQ(camera().orthographicSize, 3) << "it still shows something";
-		view.ReturnToOwnSize();
+		view.ReturnToOwnSize([&] { return isNextNear; });
 	};
 	guide();
 	player.Pass(2);
@@ -158,6 +160,17 @@ TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
 	player.Pass(2);
 	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f);
 	view.onLeaves = nullptr;
+
+	isNextNear = true;
+	guide();
+	player.Pass(2);
+	EXPECT_EQ(camera().orthographicSize, 3) << "the next guide would come near again";
+	view.Show(BlockAt(flower));
+	view.SetTapwellAction(false);
+	player.Pass(1);
+	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f) << "one move, also when the next guide has begun";
+	EXPECT_THAT(PlaceOf(flower), IsNear(Window::DesignSize / 2.f));
+	view.SetTapwellAction(true);
 
 	guide();
 	Input::Wheel(-2.5f);

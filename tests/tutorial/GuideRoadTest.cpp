@@ -74,6 +74,26 @@ TEST_F(GuideRoad, WhoTapsTheCloudsInBetweenKeepsTheArrow)
 	EXPECT_EQ(Arrows().size(), 1u);
 }
 
+// He has zoomed out while the plane came. Each of the first two lessons comes near by itself.
+TEST_F(GuideRoad, BetweenLessonsThatFollowEachOtherTheViewStaysNear)
+{
+	const auto size = [] { return TileMapEditorManager::instance->EditCamera()->orthographicSize; };
+	ASSERT_TRUE(player.PassUntil([] { return PlaneAnimationFinishEvent::IsLanding(); }, 10));
+	boardView::View()->ZoomCamera(-10, 1, {400, 300});
+	const float own = size();
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMax; }, 60)) << Steps();
+	const float near = size();
+	ASSERT_LT(near, own);
+	float farthest = 0;
+	const auto hasNextBegun = [&] {
+		farthest = std::max(farthest, size());
+		return Guide() == enGuide_GuideComposeShell;
+	};
+	EXPECT_TRUE(player.PassUntil(hasNextBegun, 10));
+	EXPECT_EQ(farthest, near);
+}
+
 // How many sticks are needed stands there, not behind the counters.
 TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 {
