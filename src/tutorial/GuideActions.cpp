@@ -297,7 +297,7 @@ bool guideActions::Do(const GuideAction &action)
 	case Action::IfOpen:
 		return goOnIf(OpenFunctions::isFunctionOpen(action.elements[0]));
 	case Action::OnlyWith:
-		return IsPossible(action.number, action.elements[0]);
+		return IsPossible(action.number, action.elements[0]) && !guides.WaitWhileBusy();
 	case Action::Go:
 		return goOnIf(true);
 	case Action::Next:

@@ -242,6 +242,27 @@ void GuideManager::GoOnAfterRest()
 	GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
+bool GuideManager::IsBusy() const
+{
+	return SecondsToRest(ShortRest) > 0 || !Input::IsHandAtRest();
+}
+
+bool GuideManager::WaitWhileBusy()
+{
+	if (!IsBusy())
+		return false;
+	CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
+	return true;
+}
+
+void GuideManager::GoOnWhenFree()
+{
+	if (IsBusy())
+		CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
+	else
+		GuideJumpStep(mCurrentGuide, mGuideStep);
+}
+
 // The first tutorials show the parts of the home screen one by one themselves.
 bool GuideManager::IsIntroductionDue() const
 {
@@ -336,6 +357,7 @@ void GuideManager::DoStep()
 	const int step = ++mGuideStep;
 	mLetsHimTry = false;
 	CancelCalls<&GuideManager::GoOnAfterRest>();
+	CancelCalls<&GuideManager::GoOnWhenFree>();
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
 	CancelCalls<&GuideManager::FreeHands>();
 	CallLater<&GuideManager::FreeHands>(Patience);

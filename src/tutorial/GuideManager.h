@@ -54,6 +54,8 @@ public:
 	bool ReMoveGuideClient(int type, bool isCheck);
 	// Called before something is shown. True when the player has just done it: then the step comes again after a rest.
 	bool WaitForRest();
+	// Called before the view moves elsewhere. True while the player is busy: then the step comes again after that.
+	bool WaitWhileBusy();
 	void RememberShown(PieceId piece) { mShownPiece = piece; }
 	bool ShowsPanel() const; // the block that was tapped last
 	void HandleRoleDialogFinish(int guide);
@@ -84,6 +86,8 @@ private:
 	bool IsIntroductionDue() const;
 	float SecondsToRest(float wanted) const;
 	void GoOnAfterRest();
+	bool IsBusy() const;
+	void GoOnWhenFree();
 	void Begin(int guide);
 	void Stop();
 	void EndWithItsScene();

@@ -48,7 +48,7 @@ struct GuideAction {
 		IfLevel,  // exactly this one
 		IfDone,   // the player does not have this main task yet, or no longer
 		IfOpen,   // this feature is open already
-		OnlyWith, // there are too few magic sticks, or the level is too low: the step waits for them
+		OnlyWith, // too few magic sticks, too low a level, or the player is busy: the step waits
 		Go,       // to another step, at once
 		Next,     // the following step, after some seconds
 		Again,    // another step, after some seconds

@@ -165,6 +165,27 @@ TEST_F(GuideRoad, OnASlowLineTheViewStaysWithTheLastBee)
 	EXPECT_TRUE(Arrows().empty());
 }
 
+// The sticks for new land are there, and he drags one thing after the other.
+TEST_F(GuideRoad, NewLandIsShownWhenThePlayerIsNoLongerBusy)
+{
+	constexpr int sticks = 711, basket = 2901, enough = 5;
+	ASSERT_TRUE(ObeyUntil(
+		[this] {
+			return Guide() == enGuide_GuideOpenCloudLevel3 && Near({}, sticks).empty() && Near({}, basket).empty();
+		},
+		300))
+		<< Steps();
+	GainProperty(eP_MagicStick, enough, {});
+	const auto size = [] { return TileMapEditorManager::instance->EditCamera()->orthographicSize; };
+	const float before = size();
+	for (int i = 0; i < 5; i++) {
+		PlayFreely();
+		player.Pass(1);
+		EXPECT_EQ(size(), before);
+	}
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 5)) << Steps();
+}
+
 // There the task is done only when its lesson has ended.
 TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
 {
