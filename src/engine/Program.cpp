@@ -400,6 +400,9 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 	HearSignals();
 	MachineServices services(options);
 	WindowSteps steps;
+	constexpr const char *maximizedKey = "isWindowMaximized";
+	if (Preferences::GetInt(maximizedKey))
+		window->Maximize();
 	World::SetInput([&] {
 		HandleEvents(*window);
 		FollowTextField(*window);
@@ -432,6 +435,8 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 		PlayFast(options.frames);
 	else
 		PlayInRealTime(options.frames);
+	if (!options.isHeadless && window->IsMaximized() != bool(Preferences::GetInt(maximizedKey)))
+		Preferences::SetInt(maximizedKey, window->IsMaximized());
 
 	const bool isSaved = options.screenshot.empty() || ThisDevice().SavePicture(options.screenshot);
 	World::End();

@@ -218,6 +218,17 @@ Vec2 Window::Size() const
 	return mScreen->Size();
 }
 
+bool Window::IsMaximized() const
+{
+	return mScreen->window && SDL_GetWindowFlags(mScreen->window.get()) & SDL_WINDOW_MAXIMIZED;
+}
+
+void Window::Maximize()
+{
+	if (mScreen->window)
+		SDL_MaximizeWindow(mScreen->window.get());
+}
+
 // On fine screens the window has more pixels than the desktop counts.
 Vec2 Window::Screen::PixelsPerPoint() const
 {

@@ -26,6 +26,9 @@ public:
 
 	// The view in pixels. It changes when the player resizes the window.
 	Vec2 Size() const;
+	// As large as the desktop lets it be.
+	bool IsMaximized() const;
+	void Maximize();
 	// From the window's own coordinates, as the mouse gives them from the top left, to pixels of the view from the
 	// bottom left.
 	Vec2 ToView(Vec2 point) const;
