@@ -52,7 +52,7 @@ void ActorAI::FlyTo(Vec3 ground, float seconds)
 	const Vec3 begin = start + aside();
 	TraMoveTween::GenerateCurveMoveTask(
 		GetObject(), {start, begin, end + aside(), end}, seconds, 0, Bind<&ActorAI::OnArrived>(this));
-	mIsFlying = true; // a flight that this one replaces has just ended
+	mIsFlying = true; // last, as the call above may have ended an older flight
 }
 
 BehaviourStatus ActorAI::BezierMoveToTarget() const

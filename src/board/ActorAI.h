@@ -17,7 +17,7 @@ public:
 	void SetPlace(Vec3 ground);
 
 	void PauseAI() { m_pauseAI = true; }
-	// Begins its behaviour tree anew.
+	// Ends a pause, and begins the behaviour tree anew.
 	virtual void RestartAI();
 
 	// What the player does to it; its tree sees to the rest.

@@ -23,7 +23,7 @@ public:
 
 	// Whether one of the signs of what is still needed stands over a place of the ground.
 	bool IsOver(Vec3 place) const;
-	// None while there are too few sticks.
+	// Null while there are too few sticks.
 	Ref<Object> OpenButton() const;
 	void ClickFinish();
 

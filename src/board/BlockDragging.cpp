@@ -167,7 +167,7 @@ void BlockDragging::TellTargets(Drag_Block_State state) const
 		GlobalEventManager::GetInstance().SetEvent(EVENT_DRAG_BLOCK, EventArgs_Drag_Block{mTargets, state});
 }
 
-// Shows the bin while something is carried that may be thrown away.
+// Also shows the bin, while something is carried that may be thrown away.
 bool BlockDragging::IsOverTrash() const
 {
 	if (!m_TrashCan || RowOf(Carried()->element).mBlockCost != 0)

@@ -32,7 +32,8 @@ public:
 
 	void PickUp(PieceId piece, Vec2 position);
 	void MoveTo(Vec2 position) { mPosition = position; }
-	// Lets go where the finger was last. Only what the player himself drops there goes into the bin.
+	// Lets go where the finger was last. Over the bin the block is thrown away if the player himself has let go;
+	// otherwise it goes back to its place.
 	void QuitDragState(bool isByPlayer = false);
 	bool IsDragBlock() const { return mIsCarrying; }
 	bool IsBlockInDragState(const Object &block) const;

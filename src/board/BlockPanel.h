@@ -17,7 +17,7 @@ public:
 		int title = 0; // texts
 		int button = 0;
 		float seconds = 0;
-		float usualSeconds = 0; // while it is faster than usual
+		float usualSeconds = 0; // shown, too, while the work is faster than that
 		int energy = 0;
 		WorkSteps steps;
 		Handler<> start;

@@ -11,9 +11,8 @@ class BlockPanel;
 class WorldSprite;
 class WorldText;
 
-// What a block tells the player from above: how long it still takes, as a clock or as a bar, and how many steps of a
-// work are done. A wait can be ended sooner; onSpeedUp says what that does. What can be done with the block stands in
-// its panel.
+// The signs over a block: how long it still takes, as a clock or as a bar, and how many steps of its work are done. A
+// wait can be ended sooner; onSpeedUp says what happens then. The panel offers what can be done with the block.
 class BlockProgress : public Component {
 public:
 	static Ref<BlockProgress> AddTo(Object &block);
@@ -34,8 +33,9 @@ public:
 	// Work that asks for nothing but a worker has a sign of its own; other work shows its steps once some are done.
 	void ShowWork(bool isFree, WorkSteps steps);
 
-	static constexpr float FreeTime = 30; // the last seconds of a wait
-	// The player wants a countdown to end. In its free time it does so at once; before, a box asks what that may cost.
+	static constexpr float FreeTime = 30; // the last seconds of a wait, which can be skipped for free
+	// The player wants a countdown to end. In its free time it does so at once; before that, a box offers ways to
+	// shorten it, for diamonds or a video.
 	void AskForSpeedUp();
 	// The same for a landscape or a habitat that rests: its own window shows its level, and offers to end the rest.
 	void ShowLevel(int element);

@@ -22,7 +22,7 @@ public:
 	// Brings a block into view and points at it for a moment.
 	void PointAt(Object &block);
 	// The same for the first element of a list that lies on the board: "601#602", or "601#5|602#5" when five of a kind
-	// are needed. Returns its block, or none.
+	// are needed. Returns its block, or null.
 	Ref<Object> FindBlockTarget(const std::string &elements);
 
 protected:

@@ -113,7 +113,7 @@ void BoardSession::ForgetPlayer()
 void BoardSession::HandleOnRsAuthOkEvent()
 {
 	if (std::exchange(mIsThrownOut, false)) {
-		mPage.Close();
+		mPage.Close(); // so that ForgetPlayer does not write it
 		ForgetPlayer();
 	}
 	mIsOnline = true;
@@ -142,11 +142,11 @@ void BoardSession::OnLate()
 		mHere.saves = {};
 	const bool isKnown = !mVisits.IsWaiting(); // whether the server's garden or this device's counts
 	const bool isGathering = mIsOnline && isKnown && !mIsGuest && mOutbox.empty();
-	// What waits since an earlier frame leaves before its page is written anew, or it would wait for ever.
+	// What waits since an earlier frame is sent before its page is written anew, or it would wait for ever.
 	const bool hasWaited = !isGathering && Notebook::IsWritten();
 	if (isGathering)
 		Gather();
-	// Only once for all that leaves together: written anew in each frame, the page would never be finished.
+	// Only once for all that is sent together: written anew in each frame, the page would never be finished.
 	WritePage((isGathering && !mOutbox.empty()) || isLast);
 	if (isLast)
 		Notebook::Finish();

@@ -15,12 +15,12 @@
 
 class PlayerMap;
 
-// Keeps what the player does and what the server has of it the same: the maps, the counters, the deals of the ledger,
-// and what was done for the tasks. It outlives scenes and connections: it knows what has changed, what is on its way,
-// and what must be sent again, and nobody else saves. The scene shows the map that it holds (see TileMapEditorManager).
+// Keeps the game and the server's copy of it the same: the maps, the counters, the deals of the ledger, and what was
+// done for the tasks. It outlives scenes and connections: it knows what has changed, what is on its way, and what must
+// be sent again, and nobody else saves. The scene shows the map that the session holds (see TileMapEditorManager).
 //
 // What the server does not have yet also stands on a page of this device (UnsavedPage). It is written before anything
-// leaves, and each second while answers are missing. So a start is the same as a reconnection after a long break.
+// is sent, and each second while answers are missing. So a start is the same as a reconnection after a long break.
 class BoardSession : public QVMonoSignleton<BoardSession> {
 public:
 	// Leaves the current map, which goes on being saved, and asks the server for another one, or for the same again.
@@ -34,11 +34,11 @@ public:
 	// The scene is gone. What the player is given for the map waits for the next scene.
 	void EndShowing();
 
-	// Something of these kinds has changed (SaveMapFlags), on this map or for the player. It leaves at the end of a
+	// Something of these kinds has changed (SaveMapFlags), on this map or for the player. It is sent at the end of a
 	// frame, as it is then.
 	void Save(const std::shared_ptr<PlayerMap> &map, int kinds);
 	bool HasUnsaved() const;
-	// The map is another player's, until the next one is entered: nothing leaves, and nothing of it is kept.
+	// The map is another player's, until the next one is entered: nothing is sent, and nothing of it is kept.
 	void BeGuest(bool isGuest) { mIsGuest = isGuest; }
 
 	// Another player has signed in: nothing of the last one may reach the new account.
@@ -84,7 +84,7 @@ private:
 	std::vector<UnsavedMap> mLeft; // the other ones, until the server has them
 	std::weak_ptr<PlayerMap> mLastMap;
 
-	std::vector<GSProto::CSMessage> mOutbox; // leaves as soon as the page is written
+	std::vector<GSProto::CSMessage> mOutbox; // sent as soon as the page is written
 	UnsavedPage mPage;
 	Visits mVisits;
 

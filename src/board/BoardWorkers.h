@@ -10,7 +10,7 @@ struct EventArgs_UIWorkersRefresh {
 	int iMaxValue;
 };
 
-// Who builds on the home map. Two workers belong to the game; one can be bought and one be given, each for a time.
+// Who builds on the home map. Two workers are always there; one more can be bought and one be given, each for a time.
 class BoardWorkers {
 public:
 	static BoardWorkers &GetInstance();

@@ -9,7 +9,7 @@
 class Object;
 
 // What the player sees of a drop before it happens: a light plane on the ground where the block would come to lie, and
-// one below each block that it would combine with. Those lean towards the place again and again, and stars rise.
+// one below each block that it would combine with. These blocks lean towards the place again and again, and stars rise.
 class DropPreview : public Component {
 public:
 	void MarkPlace(const Land &land, const Area &area, Color color);

@@ -9,7 +9,7 @@ class EdgeScroll {
 public:
 	// Where the hand is in this frame.
 	void HoldAt(Vec2 pixel);
-	// The hand holds something over the bin, and moves nothing.
+	// The hand holds something over the bin: the view stays.
 	void Pause();
 	void End();
 

@@ -19,7 +19,7 @@ public:
 	const ElementRule *Find(int kind) const override;
 	bool HasRoomFor(int combined) const override;
 	int RequiredHealth(int ground) const override;
-	// The template of an element, an area or a kind of land; none for an unknown number.
+	// The template of an element, an area or a kind of land; null for an unknown number.
 	static Ref<OrientedBlock> Template(int id);
 	// How many of the lowest level went into all elements of this one's type that lie on open ground or in the fog.
 	static int GetSameTypeBlocksSumLvInMap(const Board &board, int element);

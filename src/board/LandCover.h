@@ -13,7 +13,7 @@ class LandCover : public Component {
 public:
 	// The elements on the ground, which are shown anew when their cover changes.
 	void LieOver(const Ref<TileMapEdit> &elements) { mElements = elements; }
-	// None where nothing lies.
+	// Null where nothing lies.
 	Ref<Object> At(Cell cell) const;
 
 protected:

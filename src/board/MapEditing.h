@@ -28,7 +28,7 @@ struct EventArgs_UpgradeHintParam {
 // and follow the state that this component reports. It must sit on the same object as TileMapEditorManager.
 class MapEditing : public Component {
 public:
-	// The ways in which everything can move by one cell.
+	// The ways in which everything can move by one cell. Right is towards higher columns, which is left on the screen.
 	enum MoveFlags { Right = 1, Up = 2, Down = 4, Left = 8 };
 	static int MovesOf(const Board &board);
 
@@ -51,7 +51,7 @@ public:
 	// Makes again what the server has put on a cell. On closed ground it replaces what lies there; on open ground the
 	// player's element stays.
 	static Ref<Object> PathCreateElementBlock(Cell cell);
-	// A new element where the player looks, and the view goes there; none without room.
+	// A new element where the player looks, and the view goes there; null without room.
 	Ref<Object> CreateBlock(int blockId);
 
 	// What the server is asked about the upgrade of a building. The board as it stands goes along where the server has

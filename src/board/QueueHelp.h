@@ -6,6 +6,6 @@
 
 // Places for things that stand together: in rows that make about a square around a point, the last one not always full.
 struct QueueHelp {
-	// The last thing has the first place.
+	// The places run backwards: the last thing gets the lower left one.
 	static std::vector<Vec3> CalculateArrangementPos(Vec3 centre, int count, float distance);
 };

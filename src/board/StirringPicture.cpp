@@ -11,9 +11,9 @@
 DESCRIBE(StirringPicture, drift, breath, isSheltered)
 
 namespace {
-constexpr double Every = 12; // seconds from breeze to breeze
-constexpr double Lasts = 0.5;
-constexpr double Slope[] = {1 / 17.0, 1 / 29.0}; // breezes lie so far apart, in cells to the right and up
+constexpr double Every = 12;                     // seconds from breeze to breeze
+constexpr double Lasts = 0.5;                    // of that time
+constexpr double Slope[] = {1 / 17.0, 1 / 29.0}; // breezes in a cell, to the right and up
 
 // Without a graphics card, all that moves has to be repainted. So pictures move in steps of a third of a pixel, which
 // nobody sees, and in each frame only those of some regions take one.

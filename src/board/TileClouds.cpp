@@ -198,7 +198,7 @@ Routine TileClouds::TurnToMist(int area)
 	if (!land.IsInMist(area))
 		co_return; // opened meanwhile
 	for (Cell cell : cells)
-		if (!At(cell)) // the board was laid out meanwhile
+		if (!At(cell)) // Show may have put it there meanwhile
 			PutMist(land, cell);
 }
 

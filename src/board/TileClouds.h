@@ -19,7 +19,7 @@ public:
 	void LieOver(const Ref<TileMapEdit> &elements, const Ref<TileGrey> &fog, const Ref<TileHealth> &sickness,
 		const Ref<Object> &markers);
 
-	// Decides which land is open, and which lies in mist. Comes before the elements of the map are made.
+	// Decides which land is open, and which lies in mist. To be called before the elements of the map are made.
 	void Prepare(const std::shared_ptr<PlayerMap> &map);
 	void Show();
 
@@ -37,13 +37,13 @@ public:
 	void LetRest();
 
 	// For tasks and scenes that lead to closed land. Nothing calls these yet.
-	// The marker of the area that opens at the lowest level, or none.
+	// The marker of the area that opens at the lowest level, or null.
 	Ref<Object> FindTaskCloud() const;
 	// Whether an area was open already when this map came.
 	bool IsBlockUnlockedBak(int area) const { return mOpenBefore.contains(area); }
 	// Lays a cloud over a cell and makes the cell part of an area, which is closed from then on.
 	Ref<Object> PathCreateCouldBlockAt(Cell cell, int area);
-	// The place that the scene has for an area, or none.
+	// The place that the scene has for an area, or null.
 	static Ref<Object> FindUnlockPoint(int area);
 	// After some seconds, what a block shows above itself comes or goes.
 	Routine DelaySetActive(float seconds, Cell cell, bool isShown);

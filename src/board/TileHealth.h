@@ -27,7 +27,7 @@ public:
 
 private:
 	void CureBlock(Cell cell);
-	Routine LetCloudsGo(); // before a window opens
+	Routine LetCloudsGo(); // holds back windows until a cloud has gone
 
 	std::shared_ptr<PlayerMap> mMap;
 

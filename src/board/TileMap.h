@@ -18,7 +18,7 @@ struct TileMap {
 	// `map` is then any component of the map's object.
 	static void InitMap(Object &map, const LayerGrid &cells);
 	static Routine InitMapAsync(Component &map, LayerGrid cells);
-	// The block of such a map at a place of the world; none where there is none.
+	// The block of such a map at a place of the world; null where there is none.
 	static Ref<Object> GetBlockObjectByWorldPosition(const Object &map, const Land &land, Vec3 worldPos);
 	// The block can no longer be touched or run into.
 	static void RemoveBlockCollider(Object &block);

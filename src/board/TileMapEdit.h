@@ -49,7 +49,7 @@ public:
 
 	// A bare picture of an element, to be put into something else. It is no part of the board.
 	static Ref<Object> createBlock(int element);
-	// A new element on its cell. None when something is in the way; then nothing has changed.
+	// A new element on its cell. Null when something is in the way; then nothing has changed.
 	Ref<Object> CreateBlockAt(Cell cell, int element);
 	// Makes an element as near to the cell as there is room. Without any, it waits in a bubble, so nothing is lost.
 	void CreateBlockNear(Cell cell, int element);

@@ -31,19 +31,19 @@ class TileMapEditorManager : public Component {
 public:
 	inline static Ref<TileMapEditorManager> instance;
 
-	// Whether the player has been told what drops of water are for. Kept on this device.
+	// Whether a drop has ever drifted into the view. Kept on this device; nothing else depends on it yet.
 	inline static PerRun<bool> s_WaterDropTip;
 	static void LoadUserSetting();
 	static void SaveUserSetting();
 
-	// Goes to a board. What the old one still has to save leaves first.
+	// Goes to a board. What the old one still has to save is sent first.
 	static void LoadSceneSync(eMapMode mode, int activityId = -1);
 	// Called right before another scene takes the board's place: what was dropped combines at once.
 	static void LeaveBoard();
 	// The board that is being loaded will not come: its screens open without it, so that the player can be told why.
 	static void GiveUpLoading();
 	static bool HasInstance() { return bool(instance); }
-	// Its maps or its elements are damaged.
+	// The board cannot be shown, as its maps or its elements are damaged.
 	inline static Multicast<> onNothingToPlay;
 
 	Ref<Camera> EditCamera() const;
@@ -75,8 +75,8 @@ public:
 
 	// Seconds until the next point of energy; 0 while none is to come.
 	static float GetEnergyRecoveryLeftTime();
-	// How many workers there are, and how many are busy. That follows from what stands on the board;
-	// EVENT_UI_WORKERS_REFRESH tells of each change.
+	// How many workers are busy on the home map, which follows from what stands there. EVENT_UI_WORKERS_REFRESH tells
+	// of each change, and of how many there are.
 	inline static PerRun<int> m_InProgressWorkerNum;
 
 	// Shows an amount that flies to its counter from a place of the board. The counter itself tells of its change.

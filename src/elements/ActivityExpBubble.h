@@ -7,7 +7,7 @@
 // gives.
 class ActivityExpBubble : public Bubble {
 public:
-	// In front of the block that it comes from.
+	// A little above the block that it comes from.
 	static void Create(eAIType kind, int element, const Object &block);
 	// What a bubble of this element gives, at a place of the board.
 	static void Give(int element, Vec3 place);

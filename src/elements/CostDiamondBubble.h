@@ -5,7 +5,8 @@
 
 struct EventArgs_Bubble_Menu_Finish;
 
-// An element that the player may have for diamonds. It comes as a bonus, drifts over the board, and is gone at its end.
+// An element that the player may have for diamonds. It comes as a bonus, drifts over the board, and is lost at the far
+// side.
 class CostDiamondBubble : public Bubble {
 public:
 	// Nothing comes of an element whose row tells no price.

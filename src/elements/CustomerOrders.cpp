@@ -98,7 +98,7 @@ std::optional<CustomerOrders::ElementShopInfo> CustomerOrders::ShopOrderState(in
 	if (waiting > 0 && Stands(shopId))
 		return ElementShopInfo{
 			shopId, isEnoughOrderMaterials(waiting) ? FenroOrderState_Ready : FenroOrderState_NoWork};
-	// Without the shop, the whole board would be searched for each of its orders in vain.
+	// Saves time: without the shop there is no order either, and each one would be searched for on the whole board.
 	const Board *board = TheBoard();
 	if (!board || !FindOpenOrIsotope(*board, shopId))
 		return ElementShopInfo{-1};

@@ -46,7 +46,7 @@ void DevourBlock::CheckDevourHint()
 		m_Hint->SetActive(bool(FindDevourBlock()));
 }
 
-// The nearest food on open land; none when this block is full.
+// The nearest food on open land; null when this block is full.
 Ref<Object> DevourBlock::FindDevourBlock() const
 {
 	const Board &board = TileMapEditorManager::instance->GetMap()->board;

@@ -20,7 +20,7 @@ public:
 	bool OnDevourBlock(int element) override;
 	bool AnswersTap() const override { return bool(FindDevourBlock()); } // without food it says what it waits for
 	void CallFood();
-	// The picture of the food in the bubble, where a tap calls for it. None while there is no food.
+	// The picture of the food in the bubble, where a tap calls for it. Null while there is no food.
 	Ref<Object> FoodInBubble() const;
 	// Shows the player where the food lies.
 	void CameraMoveToDevourBlock() const;

@@ -2,8 +2,9 @@
 
 #include "engine/Component.h"
 
-// Now and then some drops drift over the home map (see Drops.h): of water, at least one of them with elements for a
-// video, and of energy while the week offers that. Players have to be at level 6.
+// Now and then some drops drift over the home map of players from level 6 on (see Drops.h): drops of water, the first
+// of which offers elements for a video if there is one to watch; and drops of energy while the special activity of the
+// week brings them (SpecialActivity.h).
 class DropWaves : public Component {
 protected:
 	void OnStart() override;

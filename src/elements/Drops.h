@@ -6,7 +6,7 @@
 
 struct EventArgs_Bubble_Menu_Finish;
 
-// Drops that drift over the board with the wind and are lost at its end, unless the player taps them. This one, of
+// Drops that drift over the board with the wind and are lost at the far side, unless the player taps them. This one, of
 // water, holds a group of elements.
 class WaterDrop : public ActorAI {
 public:

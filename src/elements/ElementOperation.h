@@ -81,7 +81,7 @@ protected:
 	bool IsDragged() const;
 
 	// Another element takes the place of the block, and inherits its count unless it gets one of its own; with 0 the
-	// place becomes free. The block is gone after this, and the experience for that has been given. None when the new
+	// place becomes free. The block is gone after this, and the experience for that has been given. Null when the new
 	// element has no room here: then it floats over the board in a bubble.
 	Ref<Object> ReplaceBlock(int element, std::optional<int> points = {});
 	// The same, and what the new one is worth is given, too.

@@ -8,11 +8,11 @@ public:
 	void SetDisplay(float delay, float duration);
 
 private:
-	// Clear of what is praised, and of those that still rise here. Near the upper edge there is only room below.
+	// Clear of what is praised, and of other tips that still rise. Near the upper edge there is only room below.
 	Vec3 FreePlace() const;
 	void TweenFinish();
 
-	float above = 75; // the place of what is praised
+	float above = 75; // how far above the place the line begins to rise
 
 	DESCRIBED(FenroSuperTipScript, Component)
 };

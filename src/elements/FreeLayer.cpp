@@ -41,7 +41,7 @@ ActorAI &Add(Object &object)
 // class. Kinds that are saved are Bubbles.
 struct Kind {
 	eAIType type;
-	const char *look; // none: the picture of its element
+	const char *look; // null: the picture of its element
 	const char *tree;
 	ActorAI &(*add)(Object &);
 	bool isSaved = false;
@@ -245,6 +245,7 @@ void FreeLayer::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
 		bubble->GetObject().SetActive(false);
 }
 
+// How the model brings elements to the player (ShopFactory::floatElements).
 static bool Float(const std::vector<GSProto::AwardUnit> &elements)
 {
 	if (!TheBoard())

@@ -19,7 +19,7 @@ struct stBubble;
 // that. Drops, healing and whatever flies are not saved, and are made by Create.
 class FreeLayer : public QVMonoSignleton<FreeLayer> {
 public:
-	// Makes a creature that is not saved. Most kinds have a function of their own for that, which calls this one. None
+	// Makes a creature that is not saved. Most kinds have a function of their own for that, which calls this one. Null
 	// when there is no picture for it.
 	template <class T>
 	Ref<T> Create(eAIType type, Vec3 place, int element = 0)
@@ -41,7 +41,7 @@ public:
 	Ref<Bubble> AddBubble(eAIType type, int element, const std::vector<int> &held, Vec3 place);
 	Ref<Bubble> FindBubble(int number);
 	static bool HasSpaceToCreateBlock(int element); // anywhere on the board
-	// What drifts over the board comes from there, and is lost there.
+	// Where drops begin to drift over the board, and where they are lost.
 	static Vec3 WhereDropsBegin();
 	static Vec3 WhereDropsEnd();
 

@@ -10,7 +10,7 @@ class JumpNumManager : public QVMonoSignleton<JumpNumManager> {
 public:
 	// So many of an item were gathered at a place of the screens. Item 0 has no picture. Times are seconds.
 	void PlayFenroHarvestTip(Vec3 position, int count, int itemID, float delay, float duration);
-	// Five at once gave two, at a place of the board.
+	// A combine of five, which gives two, at a place of the board.
 	void PlaySuperFenroTip(Vec3 boardPosition, float delay, float duration);
 
 private:

@@ -2,8 +2,8 @@
 
 #include "board/ActorAI.h"
 
-// A heart for those who sleep: it flies to one of their houses and shortens the night there. While nobody sleeps it
-// rises and fades.
+// A heart for workers that sleep: it flies to one of their houses and shortens the night there. While no worker sleeps
+// it rises and fades.
 class LoveHeart : public ActorAI {
 public:
 	static void Create(Vec3 place, int milliseconds);

@@ -30,9 +30,9 @@ public:
 	// Lets all of them rest, or go on.
 	void SetAllTuvoAiEnable(bool isEnabled);
 
-	// A new one near a place of the ground; none when no worker has this number.
+	// A new one near a place of the ground; null when no worker has this number.
 	Ref<Tuvo> CreateElementTuvo(int element, Vec3 place);
-	// The picture of one for a window, where it only stands; none for an unknown number.
+	// The picture of one for a window, where it only stands; null for an unknown number.
 	static Ref<Object> CreateElementTuvoUI(int element, Object &parent);
 	// Some elements (4251 to 4299) are pets: the first one of its kind comes as a worker. False when it stays an
 	// element.
@@ -54,7 +54,7 @@ public:
 	std::optional<Cell> FindEmptyPlaceToDropItem(int element, Vec3 place) const;
 	bool IsGround(Vec3 place) const;
 	bool IsPointInMapArea(Vec3 place) const;
-	// The place itself, if a worker can stand there.
+	// The place itself if a worker can stand there, or else the nearest cell where it can.
 	Vec3 NearestGround(Vec3 place) const;
 
 protected:

@@ -5,7 +5,8 @@
 
 DESCRIBE(WaitingPlace)
 
-// A place that can be carried waits for nothing but its like, as all elements do, and has nothing to explain.
+// Elements that can be carried may change in the same way, such as the parts of shops. They are no places that wait,
+// and explain nothing.
 bool WaitingPlace::AnswersTap() const
 {
 	return Row().mMoveable != 0;

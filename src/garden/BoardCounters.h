@@ -12,13 +12,13 @@ struct EventArgs_UIPropertyRefresh {
 	ePropId propkId;
 	Vec3 pos;
 	int iCurrentValue; // with isUI the amount that flies
-	int iChangeValue;  // below 0 when something was spent; 0 when the server only tells a higher value
+	int iChangeValue;  // below 0 when the value has fallen; 0 when it was only set to a higher one
 	bool isUI;         // pos lies on the screen, not on the board
 };
 
 // The player's counters: gold, energy, experience, and counts of what was done. The server sends their values once
-// after the login. From then on the game keeps them, and uploads every change; only the diamonds always stay the
-// server's. The counters outlive the board's scene.
+// after the login. From then on the game keeps them, and uploads all of them after a change of an important one
+// (Currency::StartsUpload); only the diamonds are always kept by the server. The counters outlive the board's scene.
 //
 // Each change is announced here, once, by EVENT_UI_PROPERTY_REFRESH; callers need do nothing more.
 class BoardCounters {

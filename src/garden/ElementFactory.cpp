@@ -89,7 +89,7 @@ std::vector<RecordRef<ElementItem>> ElementFactory::GetElementItemListByType(int
 	return Select(mElementDic.Rows(), [=](const QVGame::ElementItem &row) { return row.mTypeId == type; });
 }
 
-// The rows of a type stand together.
+// Relies on the table, in which the rows of a type stand together.
 std::vector<std::vector<RecordRef<ElementItem>>> ElementFactory::GetElementItemListBySeriesType(int series) const
 {
 	std::vector<std::vector<RecordRef<QVGame::ElementItem>>> types;
@@ -130,7 +130,8 @@ std::vector<RecordRef<ElementProduceItem>> ElementFactory::GetUnLockElementProdu
 		mElementProduceDic.Rows(), [=](const QVGame::ElementProduceItem &row) { return row.mUnLockLevel == level; });
 }
 
-// A landscape grows from level to level. A habitat is as large as its element, and that says its level, too.
+// A landscape keeps its element, and its points lead through all levels. A habitat has an element for each level: the
+// most points of that element tell which level it is.
 StepProgress ElementFactory::GetParkRewardsLevelExp(int id) const
 {
 	const auto &row = ParkRewardsItem(elementId::KindOf(id));

@@ -23,7 +23,7 @@ class ElementFactory : public TableOwner<ElementFactory> {
 public:
 	void Initlize();
 
-	// Rows by their number; none when there is none.
+	// Rows by their number; null when there is no such row.
 	const RecordRef<QVGame::ElementItem> &ElementItem(int id) const { return mElementDic.Find(id); }
 	const RecordRef<QVGame::NoticeBoxItem> &NoticeBoxItem(int id) const { return mNoticeBoxDic.Find(id); }
 	const RecordRef<QVGame::ElementProduceItem> &ElementProduceItem(int id) const
@@ -31,7 +31,7 @@ public:
 		return mElementProduceDic.Find(id);
 	}
 	const RecordRef<QVGame::ParkRewardsItem> &ParkRewardsItem(int id) const { return mParkRewardsDic.Find(id); }
-	// The row of an element with or without a count. What is unknown does nothing.
+	// The row of an element, whatever its count. An unknown element gets an empty row, so it does nothing.
 	const QVGame::ElementItem &KindItem(int id) const;
 
 	bool IsCanCombine(int id) const;
@@ -49,7 +49,7 @@ public:
 	// The sound when a worker begins with it; some elements sound different on the activity maps.
 	std::string GetBeActionTargetSFX(int id, int skinId) const;
 
-	// For the books: the rows of a type, and those of a series by their types.
+	// The rows of a type, in the order of the table; and those of a series, with a list for each of its types.
 	std::vector<RecordRef<QVGame::ElementItem>> GetElementItemListByType(int type) const;
 	std::vector<std::vector<RecordRef<QVGame::ElementItem>>> GetElementItemListBySeriesType(int series) const;
 
@@ -57,8 +57,8 @@ public:
 	bool isElementShopID(int id) const { return ElementShopProducer(id) != 0; }
 	int ElementShopProducer(int id) const; // the first of the three; 0 for all other elements
 	bool isOrderElement(int id) const { return bool(ElementProduceItem(id)); }
-	// The orders of a building, which any of its elements stands for; the number of its first order, or 0; and the
-	// orders of all buildings.
+	// The orders of a building, found by any of its elements; the number of its first order, or 0; and the orders of
+	// all buildings.
 	std::vector<RecordRef<QVGame::ElementProduceItem>> ElementProduceItemList(int id) const;
 	int ElementProduceIByShopItem(int id) const;
 	const std::vector<RecordRef<QVGame::ElementProduceItem>> &ElementProduceItemList() const

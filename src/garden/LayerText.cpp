@@ -7,14 +7,14 @@
 #include <charconv>
 
 namespace {
-// No board is larger than this when it is unpacked, whatever the server sends.
+// Bytes of text. What unpacks to more is refused as damaged.
 constexpr std::size_t LongestLayer = 1 << 20;
 
 LayerGrid Read(std::string_view text, int width, int height)
 {
 	const char *next = text.data(), *const end = next + text.size();
 	LayerGrid layer{width, height, {}};
-	layer.cells.reserve(std::min(std::size_t(width) * height, text.size())); // damaged text may speak of more
+	layer.cells.reserve(std::min(std::size_t(width) * height, text.size())); // a damaged text may claim more
 	for (int y = 0; y < height; y++) {
 		for (int x = 0; x < width; x++) {
 			int number = 0;

@@ -12,6 +12,6 @@ struct MapLimits {
 	// For each map, the level from which on there is no more land to open.
 	inline static PerRun<std::array<int, eMM_Num>> s_LevelLock = std::array{25, 23, std::numeric_limits<int>::max()};
 	static int LevelLock() { return (*s_LevelLock)[OpenMap::m_MapMode]; }
-	inline static PerRun<int> s_ShopNum = 10;
+	inline static PerRun<int> s_ShopNum = 10; // shops that the player can build
 	static void InitMapLockLevel(const std::string &levels);
 };

@@ -297,7 +297,7 @@ stPlayerDIYMap PlayerMap::LayerSave(int kind)
 
 PlayerMap::Room PlayerMap::RoomFor(const CSMessage &elements) const
 {
-	constexpr std::size_t Tight = 26'000; // leaves some hundred bubbles
+	constexpr std::size_t Tight = 26'000; // leaves room for some 250 bubbles
 	const std::size_t length = mOtherLength + Encode(*elements.csSavePlayerDIYMap->stPlayerMap).size() +
 							   Encode(stExternInfo{.lstBubble = bubbles}).size();
 	return length > LongestFrame - 100 ? Room::None : length > Tight ? Room::Little : Room::Enough;

@@ -49,7 +49,7 @@ public:
 	// An empty bubble of a kind (eAIType), at a place of the ground (x and z).
 	GSProto::stBubble &AddBubble(int kind, Vec2 place);
 
-	// A worker goes with a hero, or leaves it. False when there is no such worker, or it has another hero.
+	// A worker goes with a hero, or leaves it. False when there is no such worker, or one that is to go has a hero.
 	bool HeroEquipTuvo(int tuvoUid, int heroUid);
 	bool HeroUnquipTuvo(int tuvoUid);
 

@@ -14,7 +14,7 @@ std::int64_t Milliseconds(float seconds)
 // A damaged garden may hold anything. A countdown with numbers that cannot be times is left out, and begins anew.
 bool IsTime(const GSProto::stProgress &record)
 {
-	constexpr std::uint64_t Never = 1ull << 50; // in milliseconds, and much less than a number holds
+	constexpr std::uint64_t Never = 1ull << 50; // in milliseconds some 35,000 years
 	return record.iStartTimeMS < Never && record.iEndTimeMS < Never && record.fDuration >= 0 &&
 		   record.fDuration < Never;
 }

@@ -55,8 +55,8 @@ public:
 	// The server's clock was set back by this much during play. All countdowns move with it, so that none takes longer.
 	void SetBack(std::int64_t milliseconds);
 
-	// Takes over the saved countdowns, except those of elements that are missing. True when the clock was set back
-	// since the save: then their times have changed, and want saving.
+	// Takes over the saved countdowns, except for damaged ones and those of elements that are missing. True when the
+	// clock was set back since the save: then their times have changed, and want saving.
 	bool Load(const std::vector<RecordRef<GSProto::stProgress>> &records);
 	GSProto::stGameRecord GetProgressList();
 

@@ -7,13 +7,13 @@
 #include <algorithm>
 #include <numeric>
 
-// What can be saved, in the order in which it leaves, and how the server knows it: as a layer of the map, as a list of
+// What can be saved, in the order in which it is sent, and how the server knows it: as a layer of the map, as a list of
 // its extra state, or as the counters. The game and its server read the same rows.
 struct SavedPart {
 	int kind; // SaveMapFlags
 	int layer = -1;
 	int list = -1; // GSProto::enSaveMapExternInfoType
-	// Puts one list into the place of another, and leaves all others as they are.
+	// Replaces one list of `to` by that of `from`, and leaves all others as they are.
 	void (*copy)(const GSProto::stExternInfo &from, GSProto::stExternInfo &to) = nullptr;
 
 	bool IsOfPlayer() const { return kind & SaveMapFlags::OfPlayer; }

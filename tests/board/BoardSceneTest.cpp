@@ -143,7 +143,7 @@ TEST_F(BoardScene, WhoNeedsSeveralIsShownAKindOfWhichThereAreEnough)
 	EXPECT_TRUE(hints.FindBlockTarget("601#3|621#3"));
 }
 
-// While the finger wanders about, they lean now to one place, now to another.
+// While the finger wanders about, the blocks lean now to one place, now to another.
 TEST_F(BoardScene, WhoLeansTowardsADropNeverJumps)
 {
 	AnswerWith({{{20, 21}, 601}, {{21, 21}, 601}});

@@ -43,7 +43,7 @@ protected:
 	}
 
 	static void GiveSticks(int count) { BoardCounters::GetInstance().Add(eP_MagicStick, count); }
-	// That the market has in a day.
+	// The magic sticks that the market sells for gold in one day.
 	static int SticksForGold(int level)
 	{
 		int sticks = 0;

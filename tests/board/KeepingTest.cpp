@@ -272,7 +272,7 @@ protected:
 		board().MoveTo(board().At(goods[0]), *place);
 	}
 	static bool IsAnywhere() { return TileMapEditorManager::instance && BoardStands(); }
-	// And not on the way from there.
+	// The home board stands, and the player is not on his way to another map.
 	static bool IsHome()
 	{
 		return IsAnywhere() && TileMapEditorManager::instance->GetMap()->mode == eMM_MainGame && OpenMap::IsMainGame();

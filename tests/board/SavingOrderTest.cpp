@@ -38,7 +38,7 @@ protected:
 	}
 	void GiveSeedling() { TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601); }
 
-	// All of it since the last call. The server takes whatever it is given.
+	// What the server has heard since the last call. It accepts whatever it is given.
 	std::vector<std::string> Heard()
 	{
 		std::vector<std::string> heard;

@@ -104,7 +104,7 @@ protected:
 		Remember();
 	}
 
-	// One that is under way, and the next tasks, which bring elements of their own.
+	// Waits for a combine that is under way, and for the next tasks, which bring elements of their own.
 	void FinishCombine()
 	{
 		player.Pass(0.7f);
@@ -205,7 +205,7 @@ TEST_F(Saving, WhoeverLeavesRightAfterADropFindsTheCombineDone)
 	}
 }
 
-// Each by itself, for whatever else is saved takes it along.
+// Each change is made by itself, as the save of another one would include it.
 TEST_F(Saving, WhateverChangesOnTheBoardIsThereAfterARestart)
 {
 	const Cell cell{34, 22}, sick = board().GetLand().NextSick().value();

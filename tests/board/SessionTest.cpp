@@ -82,7 +82,7 @@ TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 	EXPECT_EQ(Count(601), count);
 }
 
-// It was ahead, and has been put right while the game was closed.
+// The clock was ahead, and has been put right while the game was closed.
 TEST_F(Session, AClockThatWasSetBackMakesNobodyWaitAnewAfterEachStart)
 {
 	constexpr Cell cell{34, 22};
@@ -187,7 +187,7 @@ TEST_F(Session, AStartIsALongReconnection)
 		}
 }
 
-// He has seen the levels of the other one where he has played.
+// The player has seen those levels on the other device.
 TEST_F(Session, LevelsOfAGardenThatHasGrownElsewhereAreNotNew)
 {
 	constexpr int SecondLevel = 15, ThirdLevel = 45, SecondOfIsland = 20, ThirdOfIsland = 70;
@@ -223,7 +223,7 @@ TEST_F(Session, LevelsOfAGardenThatHasGrownElsewhereAreNotNew)
 	}
 }
 
-// It travels in one frame. What does not fit stays on this device.
+// A garden travels in one network frame. What does not fit stays on this device.
 TEST_F(Session, AGardenTooFullToComeBackIsNotSavedAndNotLost)
 {
 	player.Pass(2);
@@ -393,7 +393,7 @@ TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 	EXPECT_FALSE(BoardCounters::GetInstance().IsKnown(eP_FenrodCount));
 }
 
-// What the server pays for, it would pay twice.
+// For a use that is sent twice, the server would pay twice.
 TEST(Uses, LeaveOneAfterTheOtherAndNeverTwice)
 {
 	ScriptedServer server;

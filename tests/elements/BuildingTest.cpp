@@ -169,7 +169,8 @@ TEST_F(Building, ADiamondThatComesTooLateComesBack)
 	EXPECT_EQ(Diamonds(), before);
 }
 
-// Its answer then comes together with the map, which takes the place of the one on which it has just done its work.
+// The answer to the payment then comes together with a new map, which replaces the one on which the diamond has just
+// done its work.
 TEST_F(Building, ADiamondDoesItsWorkWhenTheLineBreaksWithTheTap)
 {
 	Build(site);

@@ -39,7 +39,7 @@ protected:
 		player.Click(Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(place)));
 		player.Pass(1);
 	}
-	// Of what was found.
+	// Closes the windows that tell of discoveries.
 	void CloseNews()
 	{
 		for (int i = 0; i < 8; i++) {

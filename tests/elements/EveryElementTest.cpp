@@ -17,7 +17,8 @@ class EveryElement : public HomeGame {
 protected:
 	EveryElement() : HomeGame(false, false, 20) {}
 
-	// Three of them, two of which touch, and nobody who comes in between. Of a shop that stands there is no second.
+	// Puts down three of the element, two of which touch, and removes the workers, which would come in between. A
+	// building that stands already goes, too, as it is built only once.
 	void Put(const ElementRule &rule)
 	{
 		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
@@ -39,7 +40,7 @@ protected:
 		return (PlaceOf(anchor) + PlaceOf(anchor + Cell{area.width - 1, area.height - 1})) / 2.f;
 	}
 
-	// Boxes ask something, and stay.
+	// Closes boxes that ask something, as they stay until then.
 	void CloseAll()
 	{
 		for (int tries = 0; tries < 5 && WidgetTouch(PlaceOf(first)).IsForWidgetsOnly(); tries++) {

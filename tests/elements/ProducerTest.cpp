@@ -32,7 +32,7 @@ protected:
 		player.Click(PlaceOf(cell));
 		player.Pass(1); // it could have been the first of two, and a window may open
 	}
-	// Of what was found.
+	// Closes the windows that tell of discoveries.
 	void CloseNews()
 	{
 		for (int i = 0; i < 4; i++) {

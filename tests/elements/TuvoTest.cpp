@@ -284,7 +284,7 @@ TEST_F(TuvoTest, GoesWithOneHeroAtATime)
 	EXPECT_FALSE(OpenMap::Get()->HeroUnquipTuvo(tuvo->m_UID + 1));
 }
 
-// With two of them, and a bush.
+// Workers that are still there after a restart.
 class TuvoHome : public HomeGame {
 protected:
 	TuvoHome() : HomeGame(true) {}

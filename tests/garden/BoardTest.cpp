@@ -6,7 +6,8 @@
 #include <functional>
 
 namespace {
-// Four levels of a flower, a big stone, a rock that stays, an isotope pair, a building and what leads to it.
+// Three levels of a flower, a big stone, a rock that stays, an isotope pair, a building and what leads to it, an
+// element whose results the server gives, and a universal one.
 const SmallBook book({
 	{201, {.canCombine = true, .next = 202}},
 	{202, {.canCombine = true, .next = 203}},

@@ -6,7 +6,8 @@
 using testing::ElementsAre;
 
 namespace {
-// A flower, the same with a count, one of another kind that stands for it, a large stone, and a rock that stays.
+// Two levels of a flower, an element that stands for the second one, a large stone, a rock that stays, and an element
+// with a count.
 const SmallBook searchBook({
 	{201, {.canCombine = true, .next = 202}},
 	{202, {}},

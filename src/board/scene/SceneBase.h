@@ -20,7 +20,7 @@ public:
 
 	// The model swells, unless it does so already. Without a model nothing happens.
 	void SetAnimator();
-	// The tween of that movement, for others to play. If it does not exist yet, it is made three times as large. None
+	// The tween of that movement, for others to play. If it does not exist yet, it is made three times as large. Null
 	// without a model.
 	Ref<ScaleTween> GetTweenScale() { return PutAnimation(0.75f); }
 

@@ -10,7 +10,7 @@ class SceneFortress : public SceneBase {
 public:
 	SceneFortress() : SceneBase(GSProto::enSceneItem_Fortress, Arrival::Swells) {}
 
-	// The one with this number on the map, or none.
+	// The one with this number on the map, or null.
 	static Ref<SceneFortress> Find(int iFortressID);
 	// What happens to it in the battle. A number that the map does not have is ignored.
 	static void PlayFortress(int iFortressID, int side);

@@ -38,13 +38,14 @@ public:
 	Land &GetLand() { return mLand; }
 	const Land &GetLand() const { return mLand; }
 
-	// Puts an element on its place, whatever the ground. No piece when something is in its way or it leaves the board.
-	// An element that the book does not know keeps its cell, so that it is not lost.
+	// Puts an element on its place, whatever the ground. Returns 0 when something is in its way or it would reach
+	// beyond the board. An element that the book does not know keeps its cell, so that it is not lost.
 	PieceId Place(int element, Cell cell);
 	void Remove(PieceId piece);
 	void Change(PieceId piece, int element); // another element of the same size in its place
 	bool MoveTo(PieceId piece, Cell cell);   // false when something is in the way
-	// Everything by one cell; not when something would leave the board or come to lie on sick ground.
+	// Moves all pieces by `way`. Not possible when one would leave the board, or come to lie on ground that is sick or
+	// can never hold anything.
 	bool CanMoveAll(Cell way) const;
 	bool MoveAll(Cell way);
 	void SetSliding(PieceId piece, bool isSliding);

@@ -2,7 +2,7 @@
 
 #include <compare>
 
-// A place on the board: column and row, both from 0.
+// A place on the board: column and row, both from 0. On the screen, column 0 is at the right and row 0 at the top.
 struct Cell {
 	int x = 0;
 	int y = 0;
@@ -11,7 +11,7 @@ struct Cell {
 	Cell operator+(Cell other) const { return {x + other.x, y + other.y}; }
 };
 
-// The cells that something covers, from its anchor to the right and down.
+// The cells that something covers, from its anchor on towards higher columns and rows.
 struct Area {
 	Cell anchor;
 	int width = 1;

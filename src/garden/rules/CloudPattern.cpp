@@ -24,7 +24,7 @@ int DepthAt(const Land &land, Cell cell)
 	return nearest;
 }
 
-// Dice that always fall the same at a place.
+// Random numbers that are always the same for a place.
 class PlaceDice {
 public:
 	PlaceDice(int x, int y) : mState(unsigned(x) * 73856093u ^ unsigned(y) * 19349663u) {}
@@ -66,7 +66,7 @@ std::optional<CloudSpot> CloudAt(const Land &land, Cell cell)
 {
 	PlaceDice dice(cell.x, cell.y);
 	CloudSpot spot{.depth = DepthAt(land, cell), .choice = dice.Throw()};
-	// Sick land lies open: each of its cells has a cloud, which disappears when that cell is healed.
+	// Unlocked land has clouds only where it is sick: one on each cell, which disappears when that cell is healed.
 	if (spot.depth == 0) {
 		spot.size = 0.98f + dice.Around(0.12f);
 		spot.right = dice.Around(0.14f);

@@ -46,7 +46,7 @@ bool LeadsTo(const Board &board, int element, int wanted)
 	return false;
 }
 
-constexpr int Reach = 6 * 6; // cells; both ends are in view
+constexpr int Reach = 6 * 6; // six cells, squared: both ends are in view
 
 // The cells of all pieces that lead to the wanted element by combining, the nearest first. Large ones do not combine.
 std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)

@@ -8,7 +8,7 @@ struct ElementRule {
 	bool canCombine = false;
 	int isotope = 0;              // elements of one isotope above 0 combine like equal ones
 	int next = -1;                // the next level; below 1 there is none
-	bool isBuilding = false;      // an order building or one of its states: the board has room for one of each
+	bool isBuilding = false;      // a building that takes orders, in any of its states: it is built only once
 	bool isGivenByServer = false; // the results of combining it come from the server
 	int remainder = 0;            // what is left over when it becomes a building; 0: the element itself
 };

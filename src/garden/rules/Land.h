@@ -40,7 +40,7 @@ public:
 
 	// Gives healing points to a cell and returns those that it does not need.
 	int Heal(Cell cell, int points);
-	// Where healing is needed next: in the lowest row, from the left. None when all is well.
+	// Where healing is needed next: in the lowest row on the screen, from column 0 on. None when all is well.
 	std::optional<Cell> NextSick() const;
 	// Gives points to one after the other, until none are left or all is well. Returns how many cells have got well.
 	int HealNext(int points);

@@ -14,18 +14,18 @@ PieceId FindAnywhere(const Board &board, int element);
 PieceId FindOpen(const Board &board, int element);
 // The same, but one of the isotope that has this number will do, too.
 PieceId FindOpenOrIsotope(const Board &board, int element);
-// Where elements of a kind lie. Those in the fog count only when asked for.
+// Where elements of a kind lie on unlocked and healed land. Those in the fog count only when asked for.
 std::vector<Cell> CellsOf(const Board &board, int element, bool withFog = false);
 // Where the nearest one lies, with exactly this count, also in the fog.
 std::optional<Cell> NearestCellOf(const Board &board, int element, Cell from);
 // All elements that there are, each once.
 std::vector<int> ElementsOn(const Board &board);
 
-// The free cells right, up, left and down of a cell.
+// The free cells that share an edge with a cell.
 std::vector<Cell> FreeCellsAround(const Board &board, Cell cell);
 // The free place nearest to the middle of the board.
 std::optional<Cell> FindEmptyBlock(const Board &board, int width, int height);
-bool HasEmptyBlockPredistribution(const Board &board);
+bool HasEmptyBlockPredistribution(const Board &board); // whether any cell is free
 // A free cell that continues a line of equal elements: beside the cell, opposite to an equal neighbour; or else the
 // nearest free one.
 std::optional<Cell> FreeCellInLine(const Board &board, Cell cell, int element);
