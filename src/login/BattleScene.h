@@ -22,7 +22,7 @@ namespace battleScene {
 Routine LoadSceneAsync(Component &owner, std::string loadSceneName);
 // The template of a hero's figure, or none. Enemies of the modes against the computer look different.
 Ref<Object> GetTank(int iTankID, int iSkinID, bool bIsFirend);
-// The battle's ground lies askew: what stands upright on it is turned by an eighth.
+// The battle's ground lies askew: what stands upright on it is turned by 45 degrees.
 void AdjustBattleTraRotation(Object &figure);
 // Lifts a camera as high over the ground as it has to be, with this field of view, to see a battle.
 void SetCameraPerspective(Camera &camera, float fieldOfView);

@@ -13,6 +13,6 @@ struct CurrentBattle {
 	bool isMoveBanned = false;
 	bool isGuidePending = false; // the battle of the tutorial is still to come, or running
 	bool isGuideOver = false;
-	bool isGuide = false; // this one
+	bool isGuide = false; // this battle is the tutorial's
 };
 inline PerRun<CurrentBattle> currentBattle;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Loads all tables of the game.
+// Loads the game's tables at the start, and leads back to the start.
 struct GameRes {
 	// Loads the tables of all factories from the open bundles. The logo scene calls it each time that the player comes
 	// through.

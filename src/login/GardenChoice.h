@@ -15,8 +15,8 @@ struct CMD_RS_AUTH_SC;
 
 // Sees to it that players come to their own garden, linked or not. A server answers with a new account when its file
 // was moved, and also when the old file has come back, which lacks the latest account. Then the sign-in stops, the game
-// finds out which of the player's gardens are known there, and asks him. A garden that he had to leave is offered again
-// as soon as it is back.
+// finds out which of the player's gardens are known there, and asks him. Once a run, the game also asks for a garden
+// that he had to leave, and offers it if it is back.
 class GardenChoice : public QVMonoSignleton<GardenChoice> {
 public:
 	// The server lets the player in. True when he can go on at once. False when this is not his garden, and he has to

@@ -73,7 +73,7 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 	return account;
 }
 
-// Next come the player's ranks.
+// The next step is the player's progress; OnProgress gets the answer.
 void LoginManager::HandleAssetsEvent()
 {
 	OnStepAnswered(GSProto::CMD_QUERY_ASSETS);

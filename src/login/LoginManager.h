@@ -135,7 +135,8 @@ public:
 	void LoadMainScene() { mapScenes::LoadMainScene(); }
 	void LoadInstanceScene() { mapScenes::LoadInstanceScene(); }
 
-	// Notices of the server, for a banner. The first is shown until it is taken away; empty when there is none.
+	// Notices of the server, for a banner that no screen has so far. The first one counts until it is taken away; empty
+	// when there is none.
 	std::vector<std::string> mBannerList;
 	std::string GetBannerContent() const { return mBannerList.empty() ? "" : mBannerList.front(); }
 	void RemoveBannerContent();

@@ -71,7 +71,8 @@ void LoginManager::InitZone()
 
 void LoginManager::TestHosts(Handler<> onFastestTested)
 {
-	// A caller that waits for a measurement under way is called when the new one has ended.
+	// A caller that waits for a measurement under way is called when the new one has ended, unless the new caller
+	// waits, too.
 	if (onFastestTested || !mHostTest.IsRunning())
 		OnFastestHostTested = std::move(onFastestTested);
 	mHostTest.Stop();

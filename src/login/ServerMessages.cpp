@@ -192,7 +192,8 @@ void OnDayTaskNews(const SCMessage &)
 }
 
 // The calendar with a present for each day. The home screen asks for it each time it opens, and at midnight. If a
-// present is due the calendar opens there, once a day; after a restart of the game it may open again.
+// present is due the calendar opens there, but not on the player's first day (the server says so by iFrom), and only
+// once a day; after a restart of the game it may open again.
 void OnSignIn(const SCMessage &message)
 {
 	static PerRun<std::int64_t> openedOn;
@@ -225,7 +226,7 @@ void OnSignInAward(const SCMessage &message)
 		UIRewardsShowSgl::Open(shown);
 }
 
-// What a combine on the board has earned. Heroes that are new get a show of their own.
+// Shows what a combine on the board has earned, unless that is nothing, or only heroes that are new.
 void OnAward(const SCMessage &message)
 {
 	UINetTipsSgl::Hidden();

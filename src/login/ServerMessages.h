@@ -4,6 +4,7 @@ namespace GSProto {
 struct SCMessage;
 }
 
-// Hears what the server says beside the sign-in and for no system of the player's data: errors, mail, tasks of the day,
-// awards, bound accounts. Most of it goes on as an event; ServerEvents.h says what those carry. The rest is for others.
+// Handles the server's messages that belong neither to the sign-in nor to a system of the player's data: errors, mail,
+// tasks of the day, awards, bound accounts. Most go on as events; ServerEvents.h says what those carry. All other
+// messages are ignored here.
 void HearServer(const GSProto::SCMessage &message);

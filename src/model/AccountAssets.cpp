@@ -1,5 +1,5 @@
-// What becomes of an account. The server states in it all that the player holds, and sends it with every answer that
-// changes it; whoever gets one hands it to TankSystem::RefreshTankSystem.
+// Takes over the account (AccountAssets): all that the player holds, as the server has it. The server sends it with
+// every answer that changes it, and whoever receives one hands it to TankSystem::RefreshTankSystem.
 
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
@@ -104,7 +104,7 @@ void TakeEveryDayGifts(const AccountAssets &assets, PlayInfoData &profile)
 		profile.mEveryDayGiftShop = assets.sEveryDayGift->lstShopID;
 }
 
-// Chests open two by two in a fixed order, and half of them may be done with already.
+// Two entries of the unlock order count as one chest, and half of the chests may be done with already.
 void CountLeftChests(const AccountAssets &assets, PlayInfoData &profile)
 {
 	constexpr int all = 12, half = 6, halfIsDone = 4;
@@ -156,7 +156,9 @@ constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
 	Take<&A::iTaskActivityAwardProgress, &P::mTaskActivityAwardProgress>,
 	Take<&A::iMaxIron, &P::mIronMax>,
 	Take<&A::iMaxGold, &P::mGoldMax>,
-	TakeLevel, // before the experience
+	// Before TakeCounters, which adds experience that was gained before the account came: if that brings a new level,
+	// the home screen still has to celebrate it.
+	TakeLevel,
 	TakeCounters,
 	Take<&A::iArenaMoney, &P::mArenaMoney>,
 	Take<&A::iMazeMoney, &P::mMazeMoney>,

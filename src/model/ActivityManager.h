@@ -37,7 +37,7 @@ struct EventArgs_ActivityReceive {
 // When an activity ends, by the server's clock.
 struct ActivityState {
 	int m_ActivityType = 0;
-	std::int64_t m_EndTime = 0; // 0 while it does not run
+	std::int64_t m_EndTime = 0; // 0 while the server does not list it; in the past once it has ended
 	int m_EndDayOfYear = -1;
 
 	bool IsActive() const { return LeftTime() > 0; }
@@ -77,7 +77,7 @@ public:
 	static bool IsChestActivityTime() { return HasRewards(eAT_Chest); }
 	static bool IsMapActivityTime();
 
-	// The record, begun when the activity runs; null when it does not.
+	// The record. It is created while the activity runs, and outlives it; null when there is none.
 	ActivityRecord *GetActivityRecord(int typeId);
 	bool IsActivityFinish(int typeId); // every reward is taken
 	int GetActivityAwardNum(int typeId);

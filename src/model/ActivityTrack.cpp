@@ -53,7 +53,7 @@ int StepsBetween(int activity, int before, int now)
 
 bool IsNewRound(std::string_view note, int secondsLeft)
 {
-	constexpr int HalfADay = ServerClock::Day / 2; // whoever travels comes to another midnight
+	constexpr int HalfADay = ServerClock::Day / 2; // a round ends at midnight, which moves with the time zone
 	const int end = int(ServerClock::GetServerTimeS() + secondsLeft);
 	if (std::abs(std::int64_t(PlayerNotes::GetNumber(note)) - end) < HalfADay)
 		return false;

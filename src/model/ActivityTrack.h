@@ -29,12 +29,12 @@ TrackStep StepAt(const TrackPlace &place, int step);
 
 // The counter of an activity's experience. All festivals share one.
 ePropId ExpCounterOf(int activity);
-// The activity that a counter belongs to; 0 when it belongs to none. For the festivals' one that is the festival which
-// runs now, or -1.
+// The activity that a counter belongs to; 0 when it belongs to none. For the counter that all festivals share, it is
+// the festival that runs now, or -1.
 int ActivityOf(ePropId expCounter);
 // How far the player is now.
 StepProgress ProgressIn(int activity);
-// How many steps lie between two values of that counter.
+// How many steps lie between two values of the activity's experience counter.
 int StepsBetween(int activity, int before, int now);
 
 // Whether a note of the player is missing, or from another round of the activity. It is then set to the current round,

@@ -7,8 +7,9 @@
 #include <string>
 #include <string_view>
 
-// The player who is signed in, and the accounts that belong to them. One is made at the first login of a run, and
-// whenever another player logs in. GameManager holds it; whoever only wants its data goes through OwnPlayer.h.
+// The player who is signed in, and the accounts at other companies that he has linked. One is made at the first login
+// of a run, and whenever another player logs in. GameManager holds it; whoever only wants its data goes through
+// OwnPlayer.h.
 class Actor : public OwnPlayer {
 public:
 	bool Create(const EntityCreateCtx &createCtx) override;

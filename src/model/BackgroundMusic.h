@@ -1,4 +1,4 @@
 #pragma once
 
-// Plays one of the pieces for the maps, drawn by chance, over and over.
+// Plays one of the pieces for the maps, chosen at random, over and over.
 void PlayRandomBGM();

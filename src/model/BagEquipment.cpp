@@ -12,7 +12,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int fitsAll = 4; // in the place of a hero's tendency
+constexpr int fitsAll = 4; // the tendency of equipment that every hero can wear
 
 // What equipment has to be like. Places count from 0, in the table from 1.
 struct Wanted {

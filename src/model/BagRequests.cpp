@@ -60,7 +60,7 @@ void BagSystem::OnItemBag(const GSProto::SCMessage &message)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ITEMBAG);
 }
 
-// Some items are worth something from the shop: "1#2001" is its row 2001.
+// Using some items buys a row of the shop: the effect "1#2001" stands for its row 2001.
 void BagSystem::OpenShopPack(const GSProto::ItemInfo &used)
 {
 	const auto &item = ItemFactory::GetInstance().GetItem(used.iItemID);

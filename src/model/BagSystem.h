@@ -11,13 +11,13 @@
 using ShopItemRef = RecordRef<ShopItemInfo>;
 using CostList = std::vector<GSProto::AwardUnit>;
 
-// What the player owns and has not put on the board yet. Every account from the server replaces the whole bag, so it is
-// never counted up or down here.
+// What the player owns and has not put on the board yet. Every account from the server replaces the whole bag, so the
+// game does not count down what is used.
 class BagSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 
-	// Rows are found by their item; the first one counts. None when there is none.
+	// Rows are found by their item; if several have it, the first one counts. 0 or null when there is none.
 	int GetSameItemCount(int iItemID) const;
 	ShopItemRef GetItemInfo(int iItemID) const;
 	ShopItemRef GetItemInfoByUUID(int iUUID) const;
@@ -32,11 +32,12 @@ public:
 	// the bag first.
 	std::vector<EquipRef> GetWearEquipInfoListInBag(int iRoleUUID, int pos) const;
 	std::vector<EquipRef> GetWearEquipInfoList(int iRoleUUID, int pos) const;
-	// All that there is of a quality for a place and a kind of hero.
+	// All equipment of a quality for a place and a kind of hero, in the bag and worn.
 	std::vector<EquipRef> GetMaterialEquipList(int iQulity, int pos, int tendency) const;
 	bool isHaveEquip(int iQulity, int pos, int tendency) const;
 
 	void SetBagContiner(std::vector<ShopItemRef> shopItemInfoList);
+	// Sets the count of an item until the next account comes.
 	void ChangeBagItemCount(int iID, int iCount);
 	// Sets how many pieces of an item are sold for one price.
 	void ModifyBagContiner(const ShopItemInfo &shopItemInfo);
@@ -50,9 +51,10 @@ public:
 	// callback gets a yes, the price is paid, and it has to give what it was for in the same call.
 	static void isCostAssets(
 		const CostList &costList, CostList &needCostList, int &NeedDimamond, const OnEventCallBack &callback);
-	// Whether one of these cannot be had for diamonds either. Then it says that there is not enough of it.
+	// Whether one of these cannot be had for diamonds either. Then the player is told that he has too little of it.
 	static bool IsUnsold(const CostList &missing);
-	// Says that there is not enough of something, by the number of its name.
+	// Tells the player that he has too little of something; iLocID is the text with its name. For energy, the store
+	// opens, too.
 	static void NotEnoughAssetTip(int iLocID);
 
 private:

@@ -30,7 +30,7 @@ public:
 
 	// How long it takes to build: the two largest units.
 	static std::string GetTimeStr(int time);
-	// What is missing to build, in diamonds: seconds, energy (iron) or magic sticks (source), by type from 0.
+	// The price in diamonds of what is missing to build: of seconds (type 0), energy (1) or magic sticks (2).
 	static int GetNeedDiamondByType(int num, int type);
 	// How much more energy and how many more magic sticks a price takes than the player has.
 	struct Missing {

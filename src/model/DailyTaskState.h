@@ -3,7 +3,7 @@
 // The row of gifts for seven days of daily tasks. It is kept in some bits of PlayInfoData::mGuideStep.
 struct DailyTaskState {
 	static constexpr int Days = 7;
-	static constexpr int Taken = 64; // the present of today
+	static constexpr int Taken = 64; // today's gift is taken
 	static constexpr int Bits = 7 << 8 | Taken | 128;
 
 	int iDay = 0;       // gifts taken before today's

@@ -2,7 +2,7 @@
 
 #include "engine/Record.h"
 
-// A piece of equipment that a hero can wear, or does. An empty place is one without a number.
+// A piece of equipment that a hero can wear, or does. An empty place holds one whose mEquipID is 0.
 struct EquipInfo {
 	int mEquipID = 0;
 	int mUUID = 0;

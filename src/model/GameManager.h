@@ -15,14 +15,14 @@ public:
 	// None before the first login.
 	Ref<Actor> mActor;
 	Ref<Actor> GetActor() const { return mActor; }
-	// A new player in place of the old one. It stays none when the player's data cannot be made.
+	// Makes a new player in place of the old one. mActor is null when the player's data cannot be made.
 	void CreateActorFromNet();
 	// Whether the player has this much of a kind: 1 gold, 2 diamonds, 3 cocoa beans.
 	bool CheckMoney(int kind, int amount) const;
 
 	int iLoadTextIndex = 1; // the tip that the loading picture showed last
 
-	// Older names of what has rooms of its own: PlayerNotes, PriceOfTime, TimeTexts, VersionData, BattleGuides,
+	// Older names for what has files of its own now: PlayerNotes, PriceOfTime, TimeTexts, VersionData, BattleGuides,
 	// ActivityManager, PlayerFactory.
 	static void SetPlayerPrefs(std::string_view name, std::string_view value);
 	static std::string GetPlayerPrefs(std::string_view name);

@@ -27,7 +27,7 @@ struct EventArgs_AddTankEvent {
 struct EventArgs_ChangeTankInBattleEvent {
 	int mTankID = 0;
 };
-// EVENT_MAP_EQUIP_REFRESH: the places at which something is worn or taken off.
+// EVENT_MAP_EQUIP_REFRESH: the places of a hero where equipment was changed or upgraded.
 struct EventArgs_EquipUpdate {
 	std::vector<int> parts;
 };

@@ -96,7 +96,7 @@ int FromScratch(TankItemInfo hero)
 
 std::string heroFigures::DescribeProperties(const std::map<int, int> &propertyDic)
 {
-	constexpr int names = 61910; // and the property
+	constexpr int names = 61910; // the first text; the number of the property is added
 	std::string lines;
 	for (auto [property, value] : propertyDic) {
 		const std::string name = TextOf(names + property);

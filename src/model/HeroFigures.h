@@ -46,9 +46,9 @@ inline std::string GetItemQualityBg(int quality)
 {
 	return "bg_item_lv" + std::to_string(quality);
 }
-// Every ten levels the ground becomes more precious.
+// The background of a hero's picture, a more precious one every ten levels.
 std::string GetHeroLevelBg(int level);
-// The ground of a title is the same for all.
+// The background of a title is the same for all.
 constexpr const char *GetTitleQualityBg(int)
 {
 	return "bg_title_green";

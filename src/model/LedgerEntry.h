@@ -17,7 +17,7 @@ enum class Ledger::Step {
 	PayItems,        // The server is asked to take items out of the bag.
 	Request,         // The deal's own request is sent.
 	Fulfil,          // The player gets the gift as soon as the board can take it, and the deal ends.
-	GiveBack,        // In place of all remaining steps of a failed deal: what was paid comes back in the same way.
+	GiveBack,        // In place of all remaining steps of a failed deal: what was paid comes back.
 };
 
 struct Ledger::Entry {

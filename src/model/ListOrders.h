@@ -38,8 +38,9 @@ struct CompareEquipInfoItemInfo : ListOrder<CompareEquipInfoItemInfo> {
 	}
 };
 
-// Heroes, the strongest first: by their level, by that at which they fight, by that which they have reached
-// themselves, and by all that they can do.
+// Heroes, the strongest first: those that the server sends, by level; those of the game by the level at which they
+// fight, which resonance may change, by their own level, or by fight value. The last order is for rows of the table, by
+// race.
 struct CompareHeroInfo : ListOrder<CompareHeroInfo> {
 	static int Key(const GSProto::TankInfo &hero) { return Falling(hero.iHealthLv); }
 };
@@ -66,7 +67,8 @@ struct CompareHeroItemRace : ListOrder<CompareHeroItemRace> {
 	static auto Key(const QVGame::TankItem &hero) { return std::tuple(Falling(hero.mRaceType), hero.mID); }
 };
 
-// Rows of the bag and the shop: by what they give when they are forged, and by quality.
+// Rows of the bag and the shop: by the experience that they give when they are forged, the least first and the most
+// first; and by quality, the lowest first.
 struct CompareForgeInfo : ListOrder<CompareForgeInfo> {
 	static int Key(const ShopItemInfo &row) { return row.mForge; }
 };

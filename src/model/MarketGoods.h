@@ -20,8 +20,8 @@ int ByLevel(std::string_view column, int level, const IsFound &isFound);
 // The last one of the same list that is open, whatever the level.
 int LastFound(std::string_view column, const IsFound &isFound);
 
-// "12#13#14": one of them a day, by chance. The note keeps which, and since when (in seconds). Whoever pays for new
-// goods does not get the same ones again.
+// "12#13#14": one of them a day, by chance. The note keeps which, and since when (in seconds). A player who pays for
+// new goods does not get `before` again, unless there is nothing else.
 std::string NewNote(std::string_view column, std::int64_t now, int before = 0);
 // What a note says, if it is of today.
 std::optional<int> ReadNote(std::string_view note, std::int64_t now);

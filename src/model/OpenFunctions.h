@@ -2,7 +2,7 @@
 
 struct Deal;
 
-// What opens as the player comes along: bits of PlayInfoData::mGuideStep.
+// Features and tutorials that the player comes to in the course of the game: bits of PlayInfoData::mGuideStep.
 enum GuideFunctionOpen {
 	GuideFunctionOpen_Energy,
 	GuideFunctionOpen_Market,
@@ -17,7 +17,7 @@ enum GuideFunctionOpen {
 	GuideFunctionOpen_OnceGift2,
 };
 
-// Keeps them, here and on the server.
+// Keeps these bits, here and on the server.
 struct OpenFunctions {
 	// Whether the player has come so far that a feature is open, or a tutorial done.
 	static bool isFunctionOpen(int id);

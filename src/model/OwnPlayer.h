@@ -4,7 +4,7 @@
 #include "model/Entity.h"
 #include "model/PlayInfoData.h"
 
-enum OPER { OPER_ADD, OPER_PLUS }; // the second one takes away
+enum OPER { OPER_ADD, OPER_PLUS }; // OPER_PLUS subtracts
 
 // What EVENT_GLOBAL_REFRESH_PROPRERTY carries, the new figures, and EVENT_GLOBAL_MODIFY_PROPRERTY, by how much they
 // change.

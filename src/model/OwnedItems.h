@@ -12,7 +12,7 @@ struct ShopItemInfo;
 struct OwnedItems {
 	// Whatever counts the item: the profile, the board, or the bag. 0 before the login.
 	static int CountOf(int iItemID);
-	// False for an unknown item. When there are too few the panel may say so.
+	// False for an unknown item. With isShowCoinInfo, a window tells the player when there are too few.
 	static bool isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo = false);
 	// A row of the bag or of a shop.
 	static bool isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowCoinInfo = false);

@@ -23,7 +23,7 @@ struct ChatItemData {
 	int HeadPortrait = 0;
 	std::string strName;
 	std::string strUUID; // of others
-	DateTime iTime;      // as the clock on the wall showed it
+	DateTime iTime;      // local time
 	bool isSysteMessage = false;
 	int memberRight = 0; // of the writer in the player's team: GSProto::TeamMemberRight
 	std::string strUrl;  // where a click on it leads
@@ -52,7 +52,7 @@ struct RedTips {
 	bool bNoticeRival = false;
 };
 
-// What others say to the player, and where they invite to. The newest lines stay until the program ends.
+// What others say to the player, and where they invite to. The newest lines are kept in memory only.
 class PlayerChat : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
@@ -68,7 +68,7 @@ public:
 	bool bChatRed = false; // something was not read yet
 	bool bSystemRed = false;
 
-	// The player looks at the lines that were said there; in private ones, with that other player.
+	// The player looks at the lines of this tab; for private chats, at those with the player strUUID.
 	void MarkRead(enChatTab where, const std::string &strUUID);
 	// The player has said something to another one.
 	void AddOwnLine(const std::string &strUUID, const ChatItemData &line);

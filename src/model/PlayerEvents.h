@@ -26,7 +26,7 @@ struct EventArgs_PlayerInfoRefreshInfo {
 	RecordRef<GSProto::CMD_QUERY_PLAYERINFO_SC> mPlayerInfoRes;
 	RecordRef<PlayInfoData> mPlayerInfo;
 	int isSuccess = 0;        // 0 when it is
-	std::string strAskedUUID; // as it was asked for: the own profile has a short name, too
+	std::string strAskedUUID; // the id in the request; for the own profile it may be the public id
 
 	bool IsAbout(const std::string &uuid) const
 	{

@@ -29,7 +29,7 @@ public:
 	static void SendChangePlayerInfoRequest(
 		int iHeadID, const std::string &strName, int iAge, int iSex, const std::string &strSignContext);
 
-	// What has been achieved: the tasks of the board are made of it.
+	// Achievements. The tasks of the board are achievements, too.
 	static void SendQueryAchievementRequest(const std::string &strPlayerUUID, int enType = 0);
 	// These two begin a deal; `rest` says what else belongs to it, see Ledger.h.
 	static void SendCreatAchievementRequest(const std::vector<RecordRef<GSProto::stAchieveCreate>> &data, Deal rest);
@@ -61,7 +61,7 @@ public:
 	static void SendInvitationRequest(int iRoomID, const std::string &strUUID);
 	static void SendAnswerInvitationRequest(
 		int iRoomID, const std::string &strUUID, const std::string &strRoomOwnerUUID);
-	// Words for one player, for those in a room, and an invitation for the whole team, whose text is a number.
+	// A chat message to one player, one to those in a room, and an invitation to the whole team (iLocDesID: its text).
 	static void SendChatRequest(const std::string &strUUID, const std::string &strContent);
 	static void SendRoomChatSendRequest(
 		int channelType, const std::string &strSend, const std::string &strUserUUID, int iRoomID);

@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-// Values of an entity by number. Whole and decimal numbers can have an old value, too, which is set by itself.
+// Values of an entity by number. Whole and decimal numbers can have an old value, too, which has setters of its own.
 class Property {
 public:
 	int GetIntProperty(int iPropID, int iDef) const { return Get(mIntPropertyDic, iPropID, iDef); }

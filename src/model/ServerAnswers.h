@@ -16,13 +16,13 @@
 struct ServerAnswer {
 	int command;
 	void (*handle)(const GSProto::SCMessage &) = nullptr;
-	bool isAwaited = false; // a screen waits for it; the waiting ends
+	bool isAwaited = false; // a screen waits for it: the waiting sign is hidden
 
 	// Other messages pass by.
 	static void Hear(std::span<const ServerAnswer> answers, const GSProto::SCMessage &message);
 };
 
-// The answer itself goes on as an event, or the event only says that it has come. Without its body nothing happens.
+// The answer's body goes on as an event; without a body nothing happens. TellOf only says that an answer has come.
 template <auto Event, auto Body>
 void PassOn(const GSProto::SCMessage &message)
 {

@@ -22,8 +22,8 @@ struct CMD_SKILL_CD_CHG_SC;
 
 // The arguments of the events by which ServerMessages passes on what the server says.
 
-struct EventArgs_BindAccountInfo { // EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, EVENT_GLOBAL_CMD_DO_BINDACCOUNT: one of the
-								   // two
+// EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT and EVENT_GLOBAL_CMD_DO_BINDACCOUNT; each sets one of the two.
+struct EventArgs_BindAccountInfo {
 	RecordRef<GSProto::CMD_QUERY_BINDACCOUNT_SC> mQueryBindAccount;
 	RecordRef<GSProto::CMD_DO_BINDACCOUNT_SC> mDoBindAccount;
 };

@@ -21,7 +21,8 @@ struct GiftFilter {
 	bool operator==(const GiftFilter &) const = default;
 };
 
-// What a row of the table Store sells, by its mType: diamonds, packs of things, the month card or the pass.
+// What a row of the table Store sells, by its mType: diamonds, packs of things, gifts on the market, the month card or
+// a festival's pass.
 enum StoreKind { DiamondPack = 0, ThingsPack = 1, MarketGift = 3, CardOrPass = 5 };
 
 // What is for sale: for the game's own money, for real money, and on the market. And the till: whatever the player is

@@ -62,7 +62,8 @@ std::vector<RecordRef<ItemInfo>> WithGold(int gold, const std::vector<RecordRef<
 	return all;
 }
 
-// Workers change places between heroes: whoever comes leaves the one before, and takes the place of another.
+// Lets another worker go with a hero, or none. The new worker leaves the hero with whom it went before, and the hero's
+// old worker stays behind.
 void MoveWorker(const stEquipmentActionData &action)
 {
 	const LocManager &texts = LocManager::GetInstance();
@@ -242,7 +243,7 @@ void TankSystem::OnEquipmentUpgraded(const SCMessage &message)
 	Tell(EVENT_TUVO_EQUIP_UPGRADE, EventArgs_EquipUpgrade{answer});
 }
 
-// A single hero shows by himself on the screen that has asked.
+// If only one hero has risen, the screen that asked shows him itself.
 void TankSystem::OnQualityUp(const CMD_TANK_SENIOR_UPGRADE_SC &answer)
 {
 	if (answer.iResult != 0)

@@ -22,7 +22,7 @@ struct TankItemInfo {
 	using Properties = std::map<int, int>;
 
 	int mTankID = 0;   // his row in the table "Tank"
-	int mTankUUID = 0; // that, and above its 16 bits his place among the player's heroes
+	int mTankUUID = 0; // mTankID in the low 16 bits, and above them his place among the player's heroes
 	std::string mName;
 	std::string mIcon;
 	int mOwnCount = 0;
@@ -61,13 +61,13 @@ struct TankItemInfo {
 	void AddTuvoRoleProperty(int property, int iPropertyValue) { mTuvo_Role_AddProperty[property] += iPropertyValue; }
 	int GetTuvo_Role_Property(int property) const;
 	int GetTuvo_Role_Tendency() const;
-	// What a property gains with each level, by the quality from 1 on, and with each quality, by the place of the
-	// property. 0 where the list has no number.
+	// How much a property grows with each level, from a list by quality (from 1 on), and with each quality, from a list
+	// by property. 0 where the list has no number.
 	static int GetUpgrageValueByQuality(std::string_view strUpPropertyXml, int iQuality);
 	static int GetAdvancedValue(std::string_view strAdvancedXml, int index);
 	// What has changed, percentages aside.
 	static Properties CompareRole_Property_List(const Properties &oldProperty, const Properties &newProperty);
-	// Leaves only those that others follow from.
+	// Keeps only the three basic properties, from which others follow.
 	static void Property_ListBaseFiltrate(Properties &properties);
 
 	// What the player reads of a hero; empty when there is no such row.

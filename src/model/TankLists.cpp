@@ -27,7 +27,8 @@ using HeroRef = RecordRef<TankItemInfo>;
 namespace {
 constexpr int ChosenHeroes = 9;
 
-// His place among others, above the number of what he is. Pieces of equipment are numbered alike.
+// The unique number of a hero: his row in the table in the low 16 bits, and above them his place in the list. Pieces of
+// equipment are numbered in the same way.
 int UniqueNumber(int id, int place)
 {
 	return id | place << 16;
@@ -74,7 +75,8 @@ EquipRef Wearable(const stEquipInfo &worn, int place, int hero)
 	return piece;
 }
 
-// What he wears is worth as much as it makes him stronger. What lies in the bag is measured alike.
+// The value of each piece that a hero wears is by how much it makes him stronger. BagEquipment.cpp measures pieces in
+// the bag in the same way.
 void ValueEquipment(const TankItemInfo &hero)
 {
 	const Ref<EquipSystem> worn = hero.mTankEntity ? hero.mTankEntity->GetSubSystem<EquipSystem>() : nullptr;

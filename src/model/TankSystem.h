@@ -93,7 +93,7 @@ public:
 	// Workers of the hero's people whom he could take along, those of other heroes first; but for the one that goes
 	// with him now.
 	std::vector<int> GetCanWearTuvoList(int iTankUUID, int iNowWearTuvoUUID) const;
-	// The last one who is new; 0 when nobody is.
+	// The last one who is new; 0 when nobody is, or when the old list is empty.
 	static int AddTankCheck(const Heroes &oldTankList, const Heroes &newTankList);
 
 	// Those who go into a fight together, by the kind of fight (GSProto::enSaveCommanderType). An empty place is a hero
@@ -138,12 +138,13 @@ public:
 	static void SendSkinLevelUpgrade(int iTankUUID, int iSkinID);
 	static void SendTalentUpgrade(int iTankUUID, int iTalentID);
 
-	// For timers (EventTime): one named "activity_3" ends that activity, any asks for a fresh account.
+	// Callbacks for timers (EventTime). The first tells that an activity has ended, for a timer named "activity_3"; the
+	// second asks for a fresh account.
 	static void ActivityFinish(const std::string &id, double data);
 	static void RefreshAssets(const std::string &id, double time);
 
 	RecordRef<GSProto::AccountSegment> mRepeatAccountData; // how far another garden of the player is
-	RecordRef<PlayInfoData> mPlayInfoData;                 // the player whom the player looks at
+	RecordRef<PlayInfoData> mPlayInfoData;                 // the profile that the player looks at
 	RecordRef<TankItemInfo> mMyTankUpgradeData;            // the hero who is raised
 	UIMyTankDATA mUIMyTankData;
 	UIPassworldData mPassworldData;

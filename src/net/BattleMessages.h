@@ -58,7 +58,7 @@ struct BulletHitInfoMsg {
 	std::vector<BulletHitInfo> dataList;
 };
 
-// What a player would report of his own tank (MoveCSMsg). Nobody does.
+// What a client reports of the player's own tank. This game never sends it.
 struct ShotMoveSave {
 	float timeStamp;
 	std::int32_t resultX;
@@ -75,7 +75,7 @@ struct ShotMoveSave {
 	}
 };
 
-// Any such list after the command that it belongs to. Nobody sends one.
+// A command, followed by a list of one of these structs. This game never sends one.
 template <class Item>
 struct MessageList {
 	std::int32_t m_iCmd = 0;

@@ -4,8 +4,8 @@
 #include <string_view>
 
 // A ring of bytes between two that work at their own pace: the socket and the frame loop. It never grows, and takes
-// what is put in whole or not at all, so a frame is never cut. One byte always stays free. It has no lock: whoever
-// shares one sees to that.
+// what is put in whole or not at all, so a frame is never cut. One byte always stays free. It has no lock: threads that
+// share one have to lock it themselves.
 class CircleQueue {
 public:
 	explicit CircleQueue(int capacity);
@@ -20,7 +20,7 @@ public:
 	void Clear();
 
 	int GetDataSize() const;
-	// With the byte that always stays free.
+	// The free bytes, including the one that always stays free.
 	int GetFreeSize() const;
 	int GetSpace() const { return mCapacity; }
 	// The oldest bytes as they lie in the ring, up to its physical end: what can be sent without a copy.

@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-// How messages are separated on the connection, in both directions: a frame is its length in two bytes, the high one
-// first and both counted, and then the body, which is one message.
+// How messages are separated on the connection, in both directions. A frame begins with its length in two bytes, the
+// high byte first; the length includes these two bytes. The body follows, which is one message.
 
 inline constexpr int LongestFrame = 32767;
 
@@ -21,7 +21,7 @@ public:
 	// Take out all frames after each push; then there is always room for the next 100 KiB.
 	void Push(std::string_view bytes);
 	// The body of the next whole frame, valid until the next call; none when more bytes are needed. An impossible
-	// length is a FormatError, after which it goes on with the next bytes, whatever they are.
+	// length throws a FormatError; the next call goes on with the bytes after it, whatever they are.
 	std::optional<std::string_view> Next();
 	void Clear();
 

@@ -20,8 +20,9 @@ using boost::system::error_code;
 constexpr int RingSize = 1 << 20;
 constexpr int ChunkSize = 100 << 10;
 
-// One attempt to connect, and its connection. Looking up a name can take long and nobody may wait for it, so each has a
-// thread of its own, which ends by itself once the connection was dropped. Its socket is only touched under the lock.
+// One attempt to connect, and its connection. Looking up a name can take long, and no frame may wait for it, so each
+// has a thread of its own, which ends by itself once the connection was dropped. Its socket is only touched under the
+// lock.
 struct Connection {
 	boost::asio::io_context io;
 	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
@@ -36,12 +37,12 @@ struct Transport {
 	enSocketState mState = enSocketState_Begin;
 	std::shared_ptr<Connection> mSocket;
 	CircleQueue mSendQueue{RingSize};
-	int mAnswersToCome = 0; // to what waits there
+	int mAnswersToCome = 0; // to the requests in mSendQueue
 	CircleQueue mReceiveQueue{RingSize};
 	std::array<char, ChunkSize> mRcvCacheData;
 	std::array<char, ChunkSize> mCommonTmpData;
-	bool mSendConected = true;    // nothing to tell of a connect
-	bool mSendDisConected = true; // nothing to tell of a failure
+	bool mSendConected = true;    // no successful connect waits to be reported
+	bool mSendDisConected = true; // no failure waits to be reported
 };
 // Never destroyed: the thread of a connection that has been left may still look at it while the program ends.
 Transport &transport = *new Transport;

@@ -21,7 +21,8 @@ public:
 	// Without a host it only leaves the old one.
 	static void Connect(const std::string &host, int port);
 	// Sent with the next RunNetwork, or the first one after a connect that is under way. What does not fit is dropped
-	// whole: false, and the log says so. A game that plays fast waits for the answer, unless isAnswered is false.
+	// whole: false, and the log says so. `isAnswered`: whether an answer will come, for programs that play fast (see
+	// ExpectAnswers).
 	static bool SendData(std::string_view frame, bool isAnswered = true);
 	// Once a frame: tells of a connect or a loss, hands over what has arrived, sends what waits.
 	static void RunNetwork();
@@ -39,8 +40,8 @@ public:
 	// True once connected; false once for each connect that failed and for each connection that was lost.
 	inline static Multicast<bool> mConnectedEvent;
 	inline static Multicast<std::string_view> mReceiveEvent;
-	// The connection was lost.
+	// The connection was lost, or a connect could not even be started.
 	inline static Multicast<> mClosedEvent;
-	// A connect could not even be started, and so has no outcome: the login manager measures its zones again.
+	// A connect could not even be started, so no mConnectedEvent follows: the login manager measures its zones again.
 	inline static Multicast<> mNotStartedEvent;
 };

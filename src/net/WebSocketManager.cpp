@@ -27,13 +27,13 @@ struct Client {
 	std::string host;
 	std::string path;
 	boost::beast::flat_buffer message;
-	std::deque<std::string> outgoing; // the first one is on its way
+	std::deque<std::string> outgoing; // once connected, the first one is being sent
 	bool isConnected = false;
 };
 std::shared_ptr<Client> current;
 
 // Calls the next step of a client, unless its connection was dropped meanwhile; an error ends the client. All steps
-// have this one type, as the compiler makes all the code of a websocket anew for each type.
+// share this one type, because the compiler generates the whole code of a websocket again for each type of callback.
 struct Then {
 	std::shared_ptr<Client> client;
 	void (*step)(const std::shared_ptr<Client> &client);

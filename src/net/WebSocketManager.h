@@ -11,7 +11,7 @@ public:
 	// "ws://host:port/path". Leaves the old connection.
 	static void Connect(std::string_view uri);
 	static void SendData(std::string_view message);
-	// Once a frame: everything below is raised in here.
+	// Once a frame: all events below are raised in here.
 	static void Update();
 	static void Close();
 

@@ -29,7 +29,7 @@ constexpr struct {
 	{"CornAd", 1200},
 };
 
-constexpr float SurelyWatched = 28; // seconds; after that the reward is earned, even if nobody has said so
+constexpr float SurelyWatched = 28; // seconds; after that the reward is earned, even if the ad service has not said so
 constexpr int MostRetries = 6;      // from then on the pauses between them stay the same
 
 // The player's choices, as they are noted on this device.

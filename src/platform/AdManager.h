@@ -34,7 +34,8 @@ public:
 
 	// Asks the player which data the advertisers may have, where the law wants that.
 	void ShowConsentDialog();
-	// The player's answers about data for the advertisers. They are kept, and can be changed once there are ads.
+	// The player's answers about data for the advertisers. They are kept on this device. Changes are ignored until the
+	// ad service has started.
 	bool GetHasUserConsent() const;
 	void SetHasUserConsent(bool hasConsent);
 	bool GetIsAgeRestrictedUser() const;

@@ -10,7 +10,8 @@
 // again from another folder of this desktop. Only the server at home accepts this sign-in.
 class HomeUser : public std::enable_shared_from_this<HomeUser> {
 public:
-	// The answer may come only when the player has unlocked his key ring. It is false when he cannot prove who he is.
+	// The answer may take minutes, until the player has unlocked his key ring. It is false when he cannot prove who he
+	// is.
 	void SignIn(Handler<bool> answer);
 
 	std::string mId, mSecret;
@@ -35,7 +36,7 @@ class HomeSocialNetwork : public SocialNetwork {
 public:
 	bool IsSignedIn() const override { return !mUser->mId.empty(); }
 	void SignIn(const std::vector<std::string> &permissions, Handler<const Answer &> answer) override;
-	DateTime TokenExpiry() const override; // never soon
+	DateTime TokenExpiry() const override; // always a year from now
 	std::string Problem() const override { return mUser->mProblem; }
 
 private:

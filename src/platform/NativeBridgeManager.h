@@ -11,8 +11,8 @@ struct EventArgs_SDK_Msg {
 	SDKMessage mSDKMessage;
 };
 
-// Speaks with the app of a distribution channel that the game may be wrapped in. That app has a sign-in of its own, and
-// its answers come as EVENT_GLOBAL_SDK_MSG. In all other builds nothing answers.
+// Speaks with the app of a distribution channel that the game may be wrapped in. That app, the host, has a sign-in of
+// its own, and its answers come as EVENT_GLOBAL_SDK_MSG. In all other builds nothing answers.
 class NativeBridgeManager : public QVMonoSignleton<NativeBridgeManager> {
 public:
 	void SimpleInit();

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// Sends a picture of the screen, or a text, to other people by the device's own sheet.
+// Sends a picture of the screen, or a text, to other people by the device's share sheet.
 class OrvaneShareManager : public QVMonoSignleton<OrvaneShareManager> {
 public:
 	// Takes a picture at the end of this frame, keeps it in the game's data folder, and shares it.

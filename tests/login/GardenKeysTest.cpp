@@ -37,7 +37,7 @@ TEST_F(GardenKeys, EachServerHasItsOwn)
 	EXPECT_EQ(User(), "elsewhere");
 }
 
-// Its usual port may be taken, by the server of somebody else as well.
+// The home server's usual port may be taken, also by the home server of somebody else.
 TEST_F(GardenKeys, TheServerAtHomeIsTheSameWhereverItListens)
 {
 	gardenKeys::ChooseServer("http://127.0.0.1:22380/start/1.json");

@@ -61,7 +61,7 @@ protected:
 	void Link()
 	{
 		player.Pass(0.5f);
-		for (int guide = 0; guide < enGuide_GuideMax; guide++) // nobody talks of crystals
+		for (int guide = 0; guide < enGuide_GuideMax; guide++) // no tutorial may cover the buttons
 			GuideManager::GetInstance().ReMoveGuideClient(guide, false);
 		GuidePanelSgl::Hidden();
 		player.Pass(0.1f);

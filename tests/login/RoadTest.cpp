@@ -201,7 +201,7 @@ TEST_F(RoadTest, ASlowLineLeadsToTheBoard)
 	server->ReleaseAnswers();
 }
 
-// Whether the server took the diamonds before or not.
+// Whether or not the server had taken the diamonds before the connection broke.
 TEST_F(RoadTest, APurchaseSurvivesTheConnection)
 {
 	TimeUntil(IsOnBoard);
@@ -454,7 +454,7 @@ TEST_F(RoadTest, AnotherDeviceThrowsThePlayerOutForGood)
 	EXPECT_TRUE(World::HasQuit());
 }
 
-// Each would begin a garden of its own, and only one of both would be there the next time.
+// Otherwise each game would begin a garden of its own, and only one of the two would be there the next time.
 TEST_F(RoadTest, TwoGamesThatAreStartedAtOnceHaveOneGarden)
 {
 	TimeUntil(IsOnBoard);
@@ -583,7 +583,7 @@ TEST_F(RoadTest, ASignInThatIsLeftOnItsWayLeadsNowhere)
 	}
 }
 
-// It says so after a while, and goes on by itself.
+// The game tells the player after a while, and goes on by itself when the document comes.
 TEST_F(RoadTest, AMissingStartDocumentIsWaitedFor)
 {
 	struct Case {
@@ -726,7 +726,7 @@ TEST_F(RoadTest, WhatIsNotAsItShouldBeCostsNothingElse)
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	for (int command = GSProto::CMD_FAST_JOINGAME; command < 12'100; command++)
 		if (command != GSProto::CM_QUERY_ACCOUNT_PROFILE) // there is no playing without a profile
-			server->Push({.iCmd = command});              // without what it is about
+			server->Push({.iCmd = command});              // without a body
 	const CallbacksMayFail mayFail;
 	player.Pass(20);
 	EXPECT_TRUE(board);

@@ -92,7 +92,7 @@ TEST_F(Assets, StartTheTimers)
 
 TEST_F(Assets, SayInWhichZoneTheServersDayEnds)
 {
-	constexpr std::int64_t Noon = 1'700'049'600; // in Greenwich
+	constexpr std::int64_t Noon = 1'700'049'600; // UTC
 	Load();
 	ServerClock::m_ServerTimeMS = Noon * 1000;
 	Tell({.iTimeZone = -5});

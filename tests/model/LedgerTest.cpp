@@ -47,7 +47,7 @@ protected:
 		Ledger::GetInstance().Note(page);
 		Ledger::GetInstance().Load(Decode<Kept::Unsaved>(Encode(page)));
 	}
-	// The commands of those deals that have left.
+	// Lets time pass, and returns the commands that deals have sent.
 	std::vector<int> Asked(float seconds = 0.1f)
 	{
 		for (float left = seconds; left > 0; left -= 1 / 30.f)
@@ -118,7 +118,7 @@ TEST_F(Deals, TheAccountTellsWhatALostAnswerWouldHaveSaid)
 	}
 }
 
-// What was sold in a day is forgotten with it.
+// At midnight the server forgets what it has sold on that day.
 TEST_F(Deals, OverMidnightTheBagTellsWhetherSomethingHasComeFromTheShop)
 {
 	constexpr int Row = 12, OtherRow = 13;
@@ -144,10 +144,10 @@ TEST_F(Deals, LeaveOneAfterTheOther)
 	for (int i = 0; i < 2; i++)
 		Ledger::GiveDiamonds(1);
 	EXPECT_THAT(Asked(), ElementsAre(CMD_EXCHANGE_SOMETHING));
-	SayAccount(101); // of a question before it
+	SayAccount(101); // the answer to an earlier request
 	EXPECT_THAT(Asked(), IsEmpty());
 	EXPECT_THAT(Asked(4), IsEmpty());
-	SayAccount(101); // asked for, since no answer has come
+	SayAccount(101); // the ledger has asked for this one, since no answer had come
 	EXPECT_THAT(Asked(), ElementsAre(CMD_EXCHANGE_SOMETHING)) << "the next one";
 }
 
@@ -246,7 +246,7 @@ TEST_F(Deals, AfterAKillEachGoesOnWhereItWas)
 		const char *what;
 		Deal deal;
 		int account; // after the kill
-		int asked;   // first
+		int asked;   // the first command after the kill; 0: none
 		int gold, conches, toPay = 0;
 	} cases[] = {
 		{"paid, and the answer was lost", {.price = diamonds, .gift = conches}, 70, 0, 100, 105},
@@ -285,7 +285,7 @@ TEST_F(Deals, AfterAKillEachGoesOnWhereItWas)
 	}
 }
 
-// A garden that was lost takes with it what was paid there, and nothing that the server has taken.
+// A price that was paid in a lost garden is lost with it, but not what the server has taken.
 TEST_F(Deals, WhatTheServerHasTakenIsNotLostWithAGarden)
 {
 	for (bool isPaidInDiamonds : {true, false}) {
@@ -447,7 +447,7 @@ TEST_F(Deals, APresentIsThereWhenTheServerKnowsThatItWasTaken)
 	EXPECT_EQ(Count(eP_Conch), 105);
 }
 
-// Another deal came between, so it was not the last one that was asked for.
+// Another deal has sent its request in between, so the purchase was not the last one.
 TEST_F(Deals, APurchaseWhoseAnswerWasLostIsNotGivenUpWhenTheServerKnowsIt)
 {
 	for (const bool isKilled : {false, true}) {
@@ -472,7 +472,7 @@ TEST_F(Deals, APurchaseWhoseAnswerWasLostIsNotGivenUpWhenTheServerKnowsIt)
 	}
 }
 
-// Somebody else's deal comes soon, whatever becomes of the first one; and whoever began that hears of its end.
+// The next deal has its turn soon, whatever becomes of the first one, and the caller of the first one hears of its end.
 TEST_F(Deals, NoneHoldsUpTheOthers)
 {
 	const Deal payment{.price = {Prop(enPropId_Diamond, 3)}};

@@ -28,7 +28,7 @@ struct Payer {
 	}
 };
 
-// The server's word on the diamonds that it was asked for.
+// The server's answer to a request for diamonds.
 SCMessage AnswerTo(const CMD_EXCHANGE_SOMETHING_CS &asked, int diamondsLeft, int result = 0)
 {
 	SCMessage answer{.iCmd = CMD_EXCHANGE_SOMETHING};

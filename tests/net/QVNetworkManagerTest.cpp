@@ -42,7 +42,7 @@ protected:
 		EXPECT_EQ(heard.back(), "up");
 		heard.clear();
 	}
-	// Nothing more is told than what the test has asked for already.
+	// Checks that no further events come.
 	void ExpectSilence()
 	{
 		heard.clear();
@@ -80,7 +80,7 @@ TEST_F(Link, AConnectThatFailsIsToldOnce)
 		ExpectSilence();
 	}
 
-	// Each Close after a failure asks for the news again.
+	// After a failure, each Close makes the failure be reported again.
 	QVNetworkManager::Close();
 	PumpUntilHeard(1);
 	EXPECT_THAT(heard, ElementsAre("down"));
