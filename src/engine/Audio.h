@@ -21,15 +21,16 @@ public:
 	virtual void SetSilent(bool isSilent) { (void)isSilent; }
 };
 
-// Null, and one line in the log, when the machine has no sound card.
+// Never null. When the machine has no sound card, one line in the log says so, and later sounds look for one again.
 std::unique_ptr<AudioOutput> OpenSoundCard();
 
-// What the game plays. Without an output it is silent, and nothing else changes: every sound takes its time.
+// What the game plays. Without an output it is silent, and nothing else changes: each sound still counts as playing for
+// its whole length.
 class Audio {
 public:
 	static void Open(std::unique_ptr<AudioOutput> output);
 	static void Close();
-	// Silent while nobody looks at the game.
+	// The program silences the game while its window is minimised.
 	static void SetSilent(bool isSilent);
 
 	// Plays a sound once, equally loud wherever the listener is. It interrupts no other sound.

@@ -10,7 +10,7 @@ namespace {
 AudioClip::Source clipSource;
 constexpr std::string_view OggMark = "OggS";
 
-// 0 when it is none.
+// 0 when the bytes are no WAV file.
 float SecondsOfWav(std::string_view bytes)
 {
 	SDL_AudioSpec spec;

@@ -25,7 +25,7 @@ public:
 	static void SetSource(Source source);
 	static AudioClip Find(std::string_view name);
 
-	// What the sound card works with; null for none.
+	// What the sound card works with. GetSound gives null for an empty clip.
 	struct Sound {
 		std::string name;
 		float seconds = 0;

@@ -50,7 +50,7 @@ private:
 	DESCRIBED(AudioSource, Component)
 };
 
-// Where the player's ears are. Without one, every sound is as loud as it comes.
+// Where the player's ears are. Without one, no sound changes with its place.
 class AudioListener : public Component {
 	DESCRIBED(AudioListener, Component)
 };

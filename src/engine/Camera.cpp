@@ -23,8 +23,8 @@ void FieldText<LayerSet>::Read(LayerSet &field, std::string_view text, FieldRead
 		field.mask |= MaskOf({name});
 }
 
-// Most objects show nothing by themselves. So whoever is drawn is listed once, in the order of the tree, and again only
-// when something in the tree has come, gone or moved to another place.
+// Most objects show nothing by themselves. So the components that draw are listed once, in the order of the tree, and
+// again only after a change that treeChanges counts.
 struct DrawWalk {
 	// What holds for the things below an object is copied on the way down.
 	struct View {

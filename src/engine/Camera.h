@@ -32,7 +32,7 @@ public:
 	LayerSet layers;
 	// What it paints in place of the screen, if any.
 	RenderTexture target;
-	// Fills the screen before the first camera is drawn.
+	// The background of the camera that is drawn first fills the screen; that of the others has no effect.
 	Color background{0, 0, 0, 1};
 
 	Vec3 WorldToScreen(Vec3 point) const;
@@ -56,7 +56,7 @@ public:
 
 	// All running cameras in the order of drawing.
 	static const std::vector<Camera *> &All();
-	// Collects what each of them shows now, without painting. The drawing step does it in every frame.
+	// Collects what each of them shows now, without painting. The drawing step does it in each frame that is shown.
 	static void CollectAll();
 	static void PaintAll(Canvas &canvas);
 

@@ -6,8 +6,8 @@
 
 class Object;
 
-// Finds children by name in the same time however many there are. Children of one name hang together in their order,
-// so that the second is found as soon as the first has gone.
+// Finds children by name in the same time however many there are. Children of one name are linked in their order, so
+// that the second is found as soon as the first has gone.
 class ChildIndex {
 public:
 	void Add(Object &child);

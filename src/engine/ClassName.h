@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <string_view>
 
-// The name of a class, which need only be declared.
+// The name of a class; a forward declaration of it is enough.
 template <class T>
 consteval std::string_view ClassName()
 {

@@ -25,7 +25,7 @@ public:
 
 	// Calls an operation of this component once after some seconds of game time, in the step for timed calls and never
 	// inside this call. The same operation may be pending several times. The calls go on while the component is
-	// disabled, and end with it.
+	// disabled, and end when it is destroyed.
 	template <auto Operation>
 	void CallLater(float seconds)
 	{
@@ -59,7 +59,8 @@ protected:
 	// At each change of IsRunning, inside the call that causes it.
 	virtual void OnEnabled() {}
 	virtual void OnDisabled() {}
-	// Once, before the first of the following callbacks.
+	// Once, before the first of the next four callbacks. A component that is made in the middle of a frame is drawn in
+	// that frame already, and starts in the next one.
 	virtual void OnStart() {}
 	virtual void OnFrame() {}
 	virtual void OnFixedStep() {}
@@ -103,7 +104,7 @@ private:
 	int mPlace[4] = {-1, -1, -1, -1}; // its index in each list of CallbackList
 };
 
-// By name, for callers that only have the name: finish events, scripts, the host.
-// Throws when the component has no such operation.
+// By name, for callers that only have the name, such as animation clips and ChannelHost. Throws when the component has
+// no such operation.
 void CallLater(Component &component, std::string_view operation, float seconds);
 Value CallByName(Component &component, std::string_view operation, std::span<const Value> arguments = {});

@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <string>
 
-// A moment by the calendar, as a clock on the wall shows it. It knows no time zone: whoever keeps one says which it is.
-// It is counted in steps of 100 ns from the beginning of year 1.
+// A moment by the calendar, as a clock on the wall shows it. It does not know its time zone: the code that keeps a
+// moment says in which zone it is. It is counted in steps of 100 ns from the beginning of year 1.
 class DateTime {
 public:
 	static constexpr std::int64_t TicksPerSecond = 10'000'000;
@@ -45,8 +45,8 @@ public:
 
 	auto operator<=>(const DateTime &) const = default;
 
-	// For tests: the clock stands at this moment (UTC), goes on with the frames, and the time zone keeps one distance
-	// to UTC. The second form brings the device's clock back.
+	// For tests: sets the clock to this moment (UTC). From then on it moves with the frames only, and the time zone
+	// keeps one distance to UTC. The second form brings the device's clock back.
 	static void SetClock(DateTime utc, int zoneSeconds = 0);
 	static void SetClock();
 	static void PassSleep(double seconds); // both clocks go on by this much, without a frame

@@ -26,7 +26,7 @@ struct Operation {
 	int argumentCount;
 	bool isClassLevel; // called without an object
 	Value (*call)(Component *, std::span<const Value>);
-	timedCalls::Call plain; // a direct call, for operations without arguments; else null
+	timedCalls::Call plain; // a direct call; null with arguments, and for const and static ones
 };
 
 // What is known by name about a component class. One line in the class, `DESCRIBED(Door, Component)`, and one in its
@@ -133,7 +133,7 @@ private:
 	}                                                                                                                  \
 	static const DescriptionEntry describe##Class(Class::StaticDescription());
 
-// Applies DESCRIBE_ONE to each of up to some 250 names.
+// Applies DESCRIBE_ONE to each name. More than 86 names do not compile.
 #define DESCRIBE_ONE(name) describe::MemberMaker<&Self::name>::Make(#name),
 #define DESCRIBE_PARENTHESES ()
 #define DESCRIBE_EXPAND(...) DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(__VA_ARGS__))))

@@ -39,9 +39,10 @@ struct DrawContext {
 	// out.
 	bool Sees(const Placement &at, const Rect &area) const;
 	// The order for something that is no widget: nearer things cover farther ones, all above the widget they belong to.
+	// A sorting order other than 0 decides in place of that widget.
 	DrawOrder OrderOf(const Object &object, int sortingOrder = 0) const;
 	// Takes the drawing order of a widget, for something that is not below it in the tree.
 	void TakeOrderOf(const Object &widget);
-	// A rectangle of the world, as it lies before the camera, in pixels.
+	// A rectangle in the world's x-y plane, in pixels of the view.
 	Rect ToScreen(const Rect &area) const;
 };

@@ -9,8 +9,8 @@
 #include <type_traits>
 #include <vector>
 
-// How the fields of components are written in templates, and how they are copied. A type that fields may have gives
-// FieldText<T> a Read; most need nothing else.
+// How the fields of components are written in templates, and how they are copied. A type can be used for fields when
+// FieldText<T> has a Read for it; most types need nothing else.
 
 // A text in a template that does not fit its field. The reader of the template adds the file and the line.
 class FieldError : public std::runtime_error {
@@ -25,7 +25,8 @@ public:
 	virtual ~FieldReader() = default;
 	// An object, or where a class is given its first component of that kind. Throws when there is none.
 	virtual Referable &FindTarget(std::string_view path, std::string_view className) = 0;
-	// The same with the nearest owner of such a component from this object upwards.
+	// The nearest component of that class, on the object that the text belongs to or above it. Throws when there is
+	// none.
 	virtual Referable &FindAbove(std::string_view className) = 0;
 };
 
@@ -71,7 +72,7 @@ std::string_view Trim(std::string_view text);
 std::string Unquote(std::string_view text);
 // The parts of "[a, b, c]"; a text without brackets is a list of one, an empty text an empty list.
 std::vector<std::string_view> SplitList(std::string_view text);
-// All numbers of "1 2.5 -3". Throws when there are not that many.
+// Reads exactly `count` numbers, as in "1 2.5 -3". Throws when there are fewer or more.
 void ReadNumbers(std::string_view text, float *numbers, int count);
 double ReadNumber(std::string_view text);
 // "#rrggbb" or "#rrggbbaa".

@@ -64,7 +64,7 @@ std::string SavedFolder()
 			savedFolder = data + "/fenro";
 	std::error_code error, ignored;
 	std::filesystem::create_directories(savedFolder, error);
-	// Some files there are named by an account, and whoever knows its id is let in with it.
+	// Some files there have an account's id in their names, and anybody who knows the id can sign in with it.
 	using std::filesystem::perms;
 	std::filesystem::permissions(
 		savedFolder, perms::group_all | perms::others_all, std::filesystem::perm_options::remove, ignored);

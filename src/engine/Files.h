@@ -16,6 +16,6 @@ void SetSavedFolder(std::string folder);
 
 // None when there is no such file, or it cannot be read.
 std::optional<std::string> ReadFile(const std::string &path);
-// Replaces the file, for its owner's eyes only. The old one stays whole until the new one is safely on the disk; true
-// once it is.
+// Replaces the file; only its owner can read the new one. The old one stays whole until the new one is safely on the
+// disk; true once it is.
 bool WriteFile(const std::string &path, std::string_view content);

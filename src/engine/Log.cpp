@@ -52,7 +52,7 @@ void KeepCrash(int signal)
 
 void HearCrashes()
 {
-	static char room[1 << 16]; // calls without end have used up the stack
+	static char room[1 << 16]; // a stack for the handler, as endless recursion may have used up the other one
 	const stack_t stack{.ss_sp = room, .ss_flags = 0, .ss_size = sizeof room};
 	sigaltstack(&stack, nullptr);
 	void *call = nullptr;

@@ -12,9 +12,9 @@ void CallOnMain(std::function<void()> work);
 // call.
 void RunMainQueue();
 
-// A program that plays fast lets no real time pass between its frames, and would leave every server far behind. So
-// requests to others are counted here, on the main thread, and such a program waits for an answer before its next
-// frame. It does not wait long, as some requests have no answer.
+// A program that plays fast (`--fast`) lets no real time pass between its frames, and would leave every server far
+// behind. So requests to others are counted here, on the main thread, and such a program waits for an answer before its
+// next frame. It does not wait long, as some requests have no answer.
 void ExpectAnswers(int count = 1);
 void AnswerHasCome();
 void WaitForAnswers();

@@ -45,7 +45,8 @@ void MusicStream::Read(void *samples, int size)
 	std::memset(static_cast<char *>(samples) + count, 0, std::size_t(size - count));
 }
 
-// A tune that loops begins in the middle of what still sounds from its end. The first time, that would click.
+// A piece that loops begins while the notes of its end still sound. When it is played for the first time, nothing came
+// before, and that would click. So its first samples are faded in.
 void MusicStream::Begin(std::int16_t *samples, long count)
 {
 	constexpr long soft = 400;

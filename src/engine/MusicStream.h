@@ -28,7 +28,7 @@ private:
 	std::size_t mPlace = 0;
 	OggVorbis_File mFile{};
 	std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> mSamples{nullptr, &SDL_FreeAudioStream};
-	long mBegun = 0; // samples, up to the loudness of the music
+	long mBegun = 0; // samples that have been faded in, see Begin
 	bool mLoops = false;
 	bool mIsOver = true;
 };

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Pages that the game keeps on this device. Each is replaced whole by a thread of its own, so that no frame waits for
-// the disk. Until the book is opened the pages live in memory, which is what tests want.
+// Pages that the game keeps on this device. One thread writes them, each as a whole, so that no frame waits for the
+// disk. Until the book is opened the pages live in memory, which is what tests want.
 class Notebook {
 public:
 	// Called once at the start, with a folder that is there.

@@ -316,7 +316,7 @@ void Object::SetLocalAngles(Vec3 degrees)
 
 void Object::SetLocalScale(Vec3 scale)
 {
-	// Elements that breathe keep one scale for most of the time.
+	// The tween of elements that breathe sets the same scale in most frames.
 	if (mScale == scale)
 		return;
 	mScale = scale;

@@ -174,7 +174,7 @@ void Save()
 	nextAttempt = Clock::now() + PauseAfterFailure;
 }
 
-// The player may have made room on the disk meanwhile, and the key to his garden is among the notes.
+// The player may have made room on the disk meanwhile, and the notes hold the account's id, which opens his garden.
 void WriteWhatFailed()
 {
 	if (!hasFailed)

@@ -28,8 +28,8 @@ public:
 	};
 
 	// Called once at the start. Until then the notes live in memory, which is what tests want. Values that cannot be
-	// understood stay in the file, and read as missing. Beside the file lies the copy of a moment before; it is read
-	// when the file is damaged or gone.
+	// understood stay in the file, and read as missing. Beside the file lies its version from before the last change;
+	// that is read when the file is damaged or gone.
 	static void Open(const std::string &file);
 	// Empty again, and in memory.
 	static void Close();

@@ -69,7 +69,7 @@ void HandleWindowEvent(const SDL_WindowEvent &event)
 	}
 }
 
-// The mouse is finger 0 where there is no touchscreen. Fingers are numbered from 0 by their order of arrival.
+// The mouse counts as finger 0. On a touchscreen each finger gets the lowest free number, from 0.
 void HandleMouse(const SDL_Event &event, const Window &window)
 {
 	if (event.type == SDL_MOUSEWHEEL)
@@ -354,7 +354,7 @@ ProgramOptions::Reading ProgramOptions::Read(int argc, char **argv)
 }
 
 namespace {
-// What the game keeps and plays on this machine. Without a window there is nobody to hear it.
+// The files, the key ring and the sound card that the game uses. Without a window there is no sound.
 struct MachineServices {
 	explicit MachineServices(const ProgramOptions &options)
 	{
@@ -378,7 +378,7 @@ struct MachineServices {
 	}
 };
 
-// What the world and the device do with the window ends with it, on each way out.
+// Takes back the callbacks that use the window before it is closed, however RunProgram ends.
 struct WindowSteps {
 	~WindowSteps()
 	{

@@ -22,5 +22,5 @@ struct ProgramOptions {
 // returns false when the game cannot be played, and has said why.
 int RunProgram(const ProgramOptions &options, const std::function<bool()> &start);
 
-// 30 unless somebody wants it otherwise.
+// It is 30 until this is called.
 void SetFrameRate(int framesPerSecond);

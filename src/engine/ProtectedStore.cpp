@@ -87,7 +87,8 @@ void Answer(const std::weak_ptr<Store> &asked, int question, std::optional<std::
 	});
 }
 
-// The second click on "Cancel" in the key ring's own window ends on the button below, and would open it once more.
+// The player may double-click "Cancel" in the key ring's window. The second click then lands on the game's button
+// below, which would open that window once more.
 bool HasJustRefused(const std::weak_ptr<Store> &asked)
 {
 	const std::shared_ptr<Store> open = asked.lock();

@@ -11,7 +11,7 @@ namespace {
 constexpr int DeepestRecord = 64;
 
 #ifdef FENRO_SANITIZE
-constexpr bool isSanitized = true; // finds records that are used after their end
+constexpr bool isSanitized = true; // memory is not reused, so the sanitizer finds reads after the end of a record
 #else
 constexpr bool isSanitized = false;
 #endif

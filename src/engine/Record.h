@@ -172,7 +172,8 @@ struct RecordInfo {
 // By full name; null when there is no such record.
 const RecordInfo *FindRecord(std::string_view name);
 
-// The binary form. Encoding fails when a required record is absent, decoding when the bytes are damaged or cut off.
+// The binary form. Encoding throws a FormatError when a required record is absent, decoding when the bytes are damaged
+// or cut off; the record then holds what came before.
 std::string EncodeRecord(const RecordInfo &info, const void *record);
 void DecodeRecord(const RecordInfo &info, void *record, std::string_view bytes);
 

@@ -10,7 +10,7 @@ struct DrawContext;
 // it hides it. In a window it is drawn at the place of the nearest widget above it, and clipped and faded with it.
 class Renderer : public Component, public Colored {
 public:
-	// Higher ones cover lower ones, whatever their depth. 0 leaves the place to the widget above.
+	// Higher ones cover lower ones, whatever their depth. With 0, the widget above it decides.
 	int sortingOrder = 0;
 	Material material;
 

@@ -88,7 +88,7 @@ struct Routine::promise_type {
 private:
 	explicit promise_type(Component *owner);
 
-	// The first component. What stands before it is a lambda.
+	// The first component among the arguments. When the routine is a lambda, the lambda itself comes before it.
 	template <class First, class... Others>
 	static Component *OwnerAmong(First &first, Others &...others)
 	{

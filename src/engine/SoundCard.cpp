@@ -103,7 +103,8 @@ private:
 		return 0;
 	}
 
-	// Has the last word on all that is heard. Silence comes and goes within these few samples, not at once.
+	// The library hands over the mixed samples here before they are heard. Silence comes and goes in the course of
+	// them, as a sudden step would click.
 	static void Finish(void *self, Uint8 *bytes, int size)
 	{
 		auto &card = *static_cast<SoundCard *>(self);
@@ -216,8 +217,9 @@ private:
 		return static_cast<Mix_Chunk *>(sound.samples.get());
 	}
 
-	// A new sound never takes the place of another, as long as there is any sense in hearing more. Without a sound card
-	// only what loops has a place, for it may still be heard.
+	// A new sound never takes the place of another: when no channel is free, more are made, and beyond MostChannels the
+	// sound is not played. Without a sound card only what loops gets a channel, as it can still be heard when the card
+	// is back.
 	int FreeChannel(bool loops)
 	{
 		if (!mIsOpen) {
@@ -245,7 +247,7 @@ private:
 	bool mIsOpen = false;
 	std::atomic<bool> mIsLost = false; // told by the library's own thread
 	std::atomic<bool> mIsSilent = false;
-	float mHeard = 1; // of 1; that thread's
+	float mHeard = 1; // 1, or 0 while silent; only the library's thread uses it
 	double mLastTry = 0;
 };
 }

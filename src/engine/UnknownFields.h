@@ -6,7 +6,7 @@
 // written back with the record. Only a record that is held by a RecordRef has room for them.
 std::string *UnknownFields(const RecordInfo &info, void *heldRecord, bool create);
 
-// None when there are none, unless they are to be created. Throws when the record itself is absent.
+// Null when there are none, unless `create` is set. Throws when the record itself is absent.
 template <class T>
 std::string *UnknownFields(const RecordRef<T> &record, bool create = false)
 {

@@ -55,7 +55,7 @@ public:
 		return target ? Ref<T>(dynamic_cast<T *>(target->Find())) : Ref<T>();
 	}
 
-	// Whole and decimal numbers and flags, whatever their width; 0 for everything else.
+	// An int, long, unsigned number, float, double or bool; 0 for everything else, also for an enumeration.
 	double Number() const;
 	bool IsNumber() const;
 	int Int() const { return int(Number()); }

@@ -18,7 +18,8 @@ Ref<Object> CopyInactive(Ref<Object> source);
 // it off. Objects that were added to it are destroyed. False, and nothing has changed, when it lacks an object of its
 // source by now, or has other components.
 bool Renew(Object &copy, Object &source);
-// A copy below the parent, on the parent's layer, at its origin, active.
+// A copy below the parent, at its origin and active. The copy itself is on the parent's layer; what lies below it keeps
+// its own.
 Ref<Object> AddChild(Object &parent, Ref<Object> source);
 
 // When the call returns, no look-up finds the object any more, its callbacks have run, and handles to it are null.

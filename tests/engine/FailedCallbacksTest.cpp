@@ -6,7 +6,7 @@
 
 #include <stdexcept>
 
-// All tests rely on it (tests/support/FailedCallbacks.cpp).
+// All tests rely on tests/support/FailedCallbacks.cpp, which turns a failed callback into a failed test.
 TEST(FailedCallbacks, FailTheirTestUnlessItIsOnPurpose)
 {
 	const LogListener alsoListening([](LogLevel, std::string_view) {});

@@ -33,7 +33,8 @@ TEST(Files, SavedFolderFollowsTheUsersSettings)
 	std::filesystem::remove_all(home);
 }
 
-// The disk is full, or as good as that. What stood there would be laid over newer things at the next start.
+// The folder in the place of the new file stands for a full disk. The old page would override newer progress at the
+// next start.
 TEST(Pages, OneThatCannotBeReplacedIsGone)
 {
 	const std::string file = testing::TempDir() + "page" + std::to_string(getpid());

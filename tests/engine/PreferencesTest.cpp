@@ -106,7 +106,7 @@ TEST_F(PreferencesFile, KeepsWhatItDoesNotUnderstand)
 	EXPECT_EQ(Preferences::TakeTrouble(), Preferences::Trouble::None);
 }
 
-// The garden's key is in there.
+// The file holds the account's id, which opens the player's garden.
 TEST_F(PreferencesFile, SurvivesDamage)
 {
 	using Trouble = Preferences::Trouble;

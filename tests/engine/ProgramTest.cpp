@@ -20,7 +20,8 @@ void PressKey(SDL_Scancode place, SDL_Keycode letter, int held, const char *type
 }
 }
 
-// Some desktops also type the letter of a shortcut there, others do not. All of it may come in one frame.
+// With such a keyboard, some desktops also send the letter of a shortcut as a typed text, others do not. All of it may
+// come in one frame.
 TEST(Program, KeyboardsOfOtherAlphabetsPasteAndType)
 {
 	SDL_InitSubSystem(SDL_INIT_EVENTS);

@@ -47,7 +47,7 @@ struct ProtectedStoreTest : testing::Test {
 	const LogListener listener{[this](LogLevel, std::string_view text) { log += text; }};
 };
 
-// The desktop's key ring with the library's own stand-in for a desktop: an encrypted file, which loses some memory at
+// The desktop's key ring with the library's own stand-in for a desktop: an encrypted file, which leaks some memory at
 // each change.
 struct FileRing : ProtectedStore::KeyRing {
 	explicit FileRing(const std::string &file)

@@ -23,7 +23,7 @@ class Server {
 public:
 	Server()
 	{
-		setenv("http_proxy", "http://127.0.0.1:9", 1); // nobody is there, and nobody may be asked
+		setenv("http_proxy", "http://127.0.0.1:9", 1); // no proxy is there: requests to this machine need none
 		sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
 		socklen_t size = sizeof(place);
 		bind(mSocket, reinterpret_cast<sockaddr *>(&place), size);

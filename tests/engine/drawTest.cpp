@@ -112,7 +112,8 @@ TEST_F(Drawing, LooksAndBlending)
 	EXPECT_EQ(At(30, 2), 0xFF000000);
 }
 
-// As a camera's picture does, which is painted when all others have been collected already.
+// The picture that a camera paints (Camera::target) changes like this: after the lists of all cameras have been
+// collected.
 TEST_F(Drawing, APictureMayChangeBeforeItsOtherLookIsPainted)
 {
 	const Texture picture = Plain("changing", Red, Width, Height);

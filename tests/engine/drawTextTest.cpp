@@ -92,7 +92,7 @@ TEST(Font, TitlesAreRoundAndTurnToCream)
 	}
 }
 
-// Their strokes are made a little thicker, by less than a pixel.
+// The strokes of a title are made thicker, at this size by less than a pixel.
 TEST(Font, SmallTitlesAreAsSolidAsTheirLetters)
 {
 	Font &font = Font::Get();

@@ -3,7 +3,7 @@
 
 #include <cstdlib>
 
-// Messages in any bytes. What can be read is written and read again without a change.
+// Any bytes, read as a message. What can be read is written and read again without a change.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
 	std::string_view bytes(reinterpret_cast<const char *>(data), size);

@@ -106,7 +106,7 @@ void CutEdges(Font::Painted &painted)
 
 Pixels FromSurface(const SDL_Surface &surface)
 {
-	// SDL_ttf paints in the order that this one names.
+	// SDL_ttf has the same order of colours as Pixels, but alpha is not multiplied in yet.
 	Pixels result{surface.w, surface.h, {}};
 	result.data.reserve(std::size_t(surface.w) * surface.h);
 	for (int y = 0; y < surface.h; y++) {

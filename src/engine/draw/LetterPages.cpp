@@ -9,7 +9,7 @@
 
 namespace {
 
-// A round edge, and the same once more a little lower: the letter stands out of its ground.
+// A round edge, and the same once more a little lower, so that the letter looks raised.
 Font::Painted RoundEdge(const Font::Painted &letter, int size)
 {
 	Font::Painted edge = letter.Grown(std::max(1.25f, size * 0.105f));

@@ -34,10 +34,10 @@ struct TextStyle {
 	bool operator==(const TextStyle &) const = default;
 };
 
-// A text set into lines. Plain arithmetic over the font's measures, right at once and without a screen. Labels, world
-// texts and everything that asks how large a text will be use it. Mark-up: `[rrggbb]` or `[rrggbbaa]` begins a colour
-// and `[-]` ends it, `[u]..[/u]` underlines, `[url=..]..[/url]` makes a link; anything else in brackets is text.
-// Places count from the top left corner of the text, y upwards, so all of the text lies below 0.
+// A text set into lines. It is computed from the font's measures at once, and needs no screen. Labels, world texts and
+// everything that asks how large a text will be use it. Mark-up: `[rrggbb]` or `[rrggbbaa]` begins a colour and `[-]`
+// ends it, `[u]..[/u]` underlines, `[url=..]..[/url]` makes a link; anything else in brackets is text. Places count
+// from the top left corner of the text, y upwards, so all of the text lies below 0.
 class TextLayout {
 public:
 	// Does nothing when neither text nor style has changed, so that it may be called every frame.

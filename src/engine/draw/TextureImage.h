@@ -43,7 +43,8 @@ public:
 	bool wasSeen = false; // in a frame since the last call of ForgetUnseen
 	static void ForgetUnseen();
 
-	// Made on first use, and anew after a change. Each stays as long as the picture.
+	// Made on first use, and anew after a change. Each stays as long as the picture, but ForgetUnseen frees the half
+	// one.
 	TextureImage &Half();
 	TextureImage &Grey();
 	TextureImage &Silhouette();

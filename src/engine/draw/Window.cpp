@@ -186,7 +186,7 @@ bool Window::Screen::OpenCard(bool mayPretend)
 	return card != nullptr;
 }
 
-// On a fine screen the graphics card fills all pixels; what SoftwareCanvas has painted is enlarged by the desktop.
+// On a high-DPI screen the graphics card fills all pixels; what SoftwareCanvas has painted is enlarged by the desktop.
 Vec2 Window::Screen::Size() const
 {
 	int fullWidth = width, fullHeight = height;
@@ -229,7 +229,7 @@ void Window::Maximize()
 		SDL_MaximizeWindow(mScreen->window.get());
 }
 
-// On fine screens the window has more pixels than the desktop counts.
+// On a high-DPI screen the window has more pixels than the units in which the desktop gives its size.
 Vec2 Window::Screen::PixelsPerPoint() const
 {
 	if (!window)

@@ -6,8 +6,8 @@
 
 #include <optional>
 
-// The body by which touches and rays find an object (see Cast.h). It holds nothing up and pushes nothing away. Its
-// measures are in the object's own space.
+// The shape by which touches and rays find an object (see Cast.h). Rigid bodies and walkers cannot pass through it,
+// unless it is a trigger or lies on the screens. Its measures are in the object's own space.
 class Collider : public Component {
 public:
 	bool isTrigger = false;

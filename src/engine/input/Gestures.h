@@ -31,5 +31,5 @@ public:
 	// A finger that moves further than this is no tap.
 	static float swipeThreshold; // pixels
 	static float doubleTapTime;  // seconds
-	static bool isUIWidgetMode;  // kept for those who ask; nothing depends on it
+	static bool isUIWidgetMode;  // has no effect: nothing reads it
 };

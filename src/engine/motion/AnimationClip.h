@@ -37,7 +37,7 @@ struct AnimationClip {
 };
 
 // The clips of one file, `content/clips/Window.clip`, which a template names in one line: `clips = Window`. They are
-// the states of an animator or the movements of a figure; the first is the one that it begins with.
+// the states of an animator, which begins with the first, or the movements of a figure.
 //
 //     clip WindowOpen
 //         Root scale 0:0.7 0.15:1.05 0.2:1        an object, what changes, and the curve in seconds

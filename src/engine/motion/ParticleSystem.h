@@ -8,7 +8,8 @@
 // A shower of small pictures: sparks where elements combine, stars around a reward. The picture is the texture of its
 // material. The particles move across the screen, whichever way the object is turned, and are scaled with it.
 //
-// Fields with two numbers are a least and a greatest value, and each particle gets one between them.
+// The two numbers of life, speed, size, turn and spin are a least and a greatest value, and each particle gets one
+// between them.
 class ParticleSystem : public Renderer {
 public:
 	// Until the last particle has gone. Those that come one after another stop early enough for that.

@@ -9,7 +9,7 @@
 
 DESCRIBE(CharacterController, radius, height, stepHeight)
 
-// What the library knows of one.
+// What the physics library knows of a CharacterController.
 struct Walker {
 	Walker(float radius, float height, float stepHeight) : shape(radius, height - 2 * radius)
 	{

@@ -15,8 +15,8 @@ class RigidBody;
 class WheelCollider;
 struct Body;
 
-// The world of bodies with a weight. Only files of this folder include this one, as it brings the library's headers
-// along. The first Join makes the world, and it ends with the last one who holds it.
+// The world of bodies with a weight. Only files of this folder include this one, as it brings the headers of Bullet,
+// the physics library, along. The first Join makes the world, and it ends with the last one who holds it.
 class PhysicsWorld {
 public:
 	static std::shared_ptr<PhysicsWorld> Join();

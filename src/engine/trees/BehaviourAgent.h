@@ -12,7 +12,7 @@ class BehaviourAgent : public Component {
 public:
 	// Whether there is such a tree for this kind of creature.
 	bool LoadTree(std::string_view name);
-	// Makes it the current one, from its beginning. Without one a tick does nothing.
+	// Makes this tree the current one, from its beginning. Without a tree, Tick does nothing.
 	void SetTree(std::string_view name);
 	void ResetTree();
 	// Goes on until something takes its time or the tree has ended. It also stops as soon as a line has paused, reset

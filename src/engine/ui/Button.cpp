@@ -91,7 +91,7 @@ void Button::TouchClicked()
 {
 	if (isSwitch && WidgetTouch::IsInHaste())
 		return;
-	// The click may end this window; the handlers still hear it.
+	// What the template binds may close this window, so the handlers hear of the click first.
 	onClick.Raise();
 	click.Call();
 }

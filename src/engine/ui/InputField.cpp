@@ -143,7 +143,7 @@ void InputField::Composed(const std::string &text)
 void InputField::Pressed(Input::Key key, bool isShiftHeld)
 {
 	if (!mComposed.empty())
-		return; // they are the input method's
+		return; // these keys belong to the input method
 	const bool hasSelection = mCursor != mOtherEnd;
 	switch (key) {
 	case Input::Key::Erase:

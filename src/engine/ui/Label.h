@@ -19,7 +19,7 @@ public:
 	bool isItalic = false;
 	bool hasMarkup = true; // no: brackets are shown as they are typed
 	// On a button or a ribbon: a text becomes smaller where it would come nearer than this to the sides of the widget
-	// right above. 0: never. A text that is broken into lines never becomes smaller.
+	// on the parent object. 0: never. A text that is broken into lines never becomes smaller.
 	float fitMargin = 0;
 
 	const std::string &Text() const { return text; }

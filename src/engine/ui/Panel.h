@@ -12,8 +12,9 @@
 class Panel : public Component, public Colored {
 public:
 	float alpha = 1;
-	// Higher ones cover lower ones. The sorting order goes before all depths: windows have 100, what flies over them
-	// 104, boxes and notices 200. Where 0 stands, that of the panel above holds.
+	// Higher ones cover lower ones. The sorting order goes before all depths: windows have 100, and
+	// content/resources/pieces.txt says above `Box` what the others have. Where 0 stands, that of the panel above
+	// holds.
 	int depth = 0;
 	int sortingOrder = 0;
 	Vec2 clipCentre{0, 0};

@@ -8,7 +8,8 @@
 class Spring : public Component {
 public:
 	// The handler is called once, however the movement ends: the object is there, or stood there already, somebody
-	// stops it, or the next one takes its place. On a hidden object it rests until that is seen again.
+	// stops it, or the next one takes its place. It is not called when the object is destroyed. On a hidden object it
+	// rests until that is seen again.
 	static void Begin(Object &object, Vec3 target, Handler<> atEnd = {});
 	static void Stop(const Object &object);
 

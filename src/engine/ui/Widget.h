@@ -48,7 +48,8 @@ public:
 	static Rect AreaOfAll(const Object &object);
 
 	// The container is the nearest thing above that has a size: a widget, a panel with a region, or the whole screen.
-	// Widgets follow by themselves when it changes; call FollowAnchors after changing an anchor.
+	// Widgets follow by themselves when a widget or the screen changes; call FollowAnchors after changing an anchor or
+	// the region of a panel.
 	Anchor left, right, bottom, top;
 	bool IsAnchored() const { return left.isSet || right.isSet || bottom.isSet || top.isSet; }
 	void FollowAnchors() { FollowAnchors(GetObject()); }

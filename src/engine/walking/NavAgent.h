@@ -17,7 +17,7 @@ public:
 
 	void SetDestination(Vec3 place);
 	void Stop();
-	// Along the way that it will take. Endless as long as that is not known.
+	// Along the way that it will take. Infinite as long as that is not known.
 	float RemainingDistance() const { return mRemaining; }
 
 protected:
@@ -38,7 +38,7 @@ private:
 	DESCRIBED(NavAgent, Component)
 };
 
-// Stands in the way of those who walk, and is gone round.
+// Stands in the way of those who walk; they go round it.
 class NavObstacle : public Component {
 public:
 	float radius = 0.4f;
