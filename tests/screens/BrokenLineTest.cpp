@@ -3,8 +3,8 @@
 #include "garden/BoardCounters.h"
 #include "support/HomeGame.h"
 
-// While a window is open the line breaks, as after a sleep of the machine, and the board comes anew: the blocks and
-// creatures that the window is about are others then.
+// While a window is open the connection breaks, as after a sleep of the machine, and the board is loaded again: the
+// blocks and creatures that the window is about are new objects then.
 class BrokenLine : public HomeGame {
 protected:
 	BrokenLine() { seesWindows = true; }

@@ -14,7 +14,7 @@
 
 // Somebody in a hurry: double taps, the wheel over lists, swipes while things fly, the back key in the middle. Whatever
 // these hands do, nothing fails, every window closes afterwards, the next one comes, and all that lies on the board can
-// be picked up. FENRO_HANDS says how often; FENRO_SEED begins elsewhere.
+// be picked up. FENRO_HANDS sets how many times they play, FENRO_SEED the random seed.
 class HastyHands : public HomeGame, public testing::WithParamInterface<int> {
 protected:
 	HastyHands() : HomeGame(true, false, GetParam())
@@ -27,7 +27,7 @@ protected:
 		BoardCounters::GetInstance().Add(eP_MagicStick, 50);
 	}
 
-	// What can be pressed, in whatever lies on top.
+	// The buttons of the topmost window.
 	static std::vector<Ref<Button>> Buttons()
 	{
 		const Ref<Object> windows = FindObject("UIRootCache");
@@ -94,7 +94,7 @@ protected:
 				UIRootCacheManager::DoPopUntil(out);
 	}
 
-	// A question has to be answered.
+	// Closes all windows; a question has to be answered. False when one stays open.
 	bool AllCloses()
 	{
 		for (int i = 0; i < 30; i++) {

@@ -20,14 +20,14 @@
 #include <map>
 #include <set>
 
-// Whoever taps five times in haste pays and loses what one tap takes, and no more. These hands find every window that
-// opens by its number, the home screen, and what comes upon a tap there, and press whatever can be pressed.
+// Five quick taps on a button take no more from the player than one does. The test finds every window that opens by its
+// number, the home screen, and the windows that open by a tap there, and presses all their buttons.
 class HastyTaps : public HomeGame, public testing::WithParamInterface<int> {
 public:
-	static constexpr int Parts = 4; // of the windows, so that they can be walked at once
+	static constexpr int Parts = 4; // the windows are divided into parts that can be tested at the same time
 
 protected:
-	static constexpr int SeenOfARow = 3; // cells of one kind do the same
+	static constexpr int SeenOfARow = 3; // buttons with the same path; the other cells of a list do the same
 
 	// The number of a window, or 0 for the home screen, and what is tapped from there on.
 	struct Way {
@@ -91,7 +91,7 @@ protected:
 		return *FindObject("UILoginRoot");
 	}
 
-	// Those that a finger can reach now, by their path and their number among all of that path.
+	// The buttons that a finger can reach now, by their path and their number among all of that path.
 	static std::map<std::string, Vec2> Buttons()
 	{
 		const Object &top = Top();
@@ -114,7 +114,7 @@ protected:
 		return buttons;
 	}
 
-	// Whoever has asked something waits for an answer, and gets a no.
+	// A question is answered with no.
 	void CloseAll()
 	{
 		for (int i = 0; i < 8 && Top().Name() != "UILoginRoot"; i++) {
@@ -130,7 +130,7 @@ protected:
 		Rest(0.5f);
 	}
 
-	// False when it is not there any more.
+	// False when the button is not there any more.
 	bool Tap(const std::string &button, int times)
 	{
 		const std::map<std::string, Vec2> buttons = Buttons();
@@ -217,7 +217,8 @@ protected:
 		});
 	}
 
-	// What is sold once costs the second one nothing, so whoever is suspected may show it in a new game.
+	// Fails if five taps take more than one. What is sold only once costs nothing the second time, so a suspicious
+	// button is measured again, each time in a new game.
 	void Compare(const Way &way, const std::string &button, const Owned &lost)
 	{
 		if (IsWithin(lost, LossBy(way, button, 1)))
@@ -262,7 +263,7 @@ TEST_P(HastyTaps, TakeNoMoreThanOne)
 			const Owned lost = LossBy(way, button, 5);
 			if (!IsAtHome())
 				continue;
-			// What the taps have brought is looked at later.
+			// New buttons that the taps have brought are tested later.
 			bool isNew = false;
 			if (const std::string next = Top().Name(); next == window || !withTurn.contains(next))
 				for (const auto &[other, there] : Buttons())

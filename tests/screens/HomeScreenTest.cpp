@@ -305,7 +305,7 @@ TEST_F(HomeScreen, WhoeverHasMendedTheShipIsShownWhereToBoardIt)
 	EXPECT_FALSE(player.Sees("GuidePanel/Root/Finger4"));
 }
 
-// Mostly those tell that something has failed.
+// Long notices mostly tell that something has failed.
 TEST_F(HomeScreen, ANoticeOfManyLinesStaysOnTheScreen)
 {
 	OpenWindow(enFuncName_FenroElementSeries);
@@ -316,7 +316,8 @@ TEST_F(HomeScreen, ANoticeOfManyLinesStaysOnTheScreen)
 	Save("notice");
 }
 
-// What it does not know is passed over in silence: somebody would work for nothing, or pay nothing.
+// Rewards and prices of an unknown kind are skipped without an error: the player would work for nothing, or pay
+// nothing.
 TEST_F(HomeScreen, TheTillKnowsEveryRewardAndEveryPriceOfTheTables)
 {
 	using namespace QVGame;

@@ -27,7 +27,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
 
-// The strip and its windows. The test says what the server would.
+// The strip of main tasks and its windows. The test plays the part of the server.
 class MainTasks : public HomeScreen {
 protected:
 	static inline const std::string strip = "UILoginRoot/Panel/Container/TopLeft/Tasks/";
@@ -145,7 +145,7 @@ TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 	EXPECT_FALSE(player.Sees("FenroTaskInfoPanel"));
 }
 
-// There is no board below this screen: what leads to it says so.
+// There is no board in this test: a task that leads to the board has to say that it finds nothing there.
 TEST_F(MainTasks, ShowMeIsNeverSilent)
 {
 	std::map<int, int> tasks; // by where they lead
@@ -201,7 +201,7 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 	EXPECT_EQ(Count(eP_Clover), clover + 5) << "what a level of the island shows it gives as well";
 }
 
-// He was quicker than those who tell him to tap it.
+// The player has used the wreath before anybody could tell him to tap it.
 TEST_F(MainTasks, WhoHasAlreadyUsedTheWreathIsNotToldHow)
 {
 	constexpr int firstOrder = 105;
@@ -210,7 +210,7 @@ TEST_F(MainTasks, WhoHasAlreadyUsedTheWreathIsNotToldHow)
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskFinish/Root"); }, 5));
 }
 
-// Each lacks a part, so it fails on its way.
+// The test destroys a part of each window, so that the window fails when it comes to that part.
 TEST_F(MainTasks, NoWindowThatFailsKeepsThePlayerOrTheOthers)
 {
 	const CallbacksMayFail onPurpose;

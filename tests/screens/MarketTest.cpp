@@ -48,7 +48,7 @@
 #include "windows/enFuncName.h"
 
 namespace {
-// Opens their stall.
+// Opens the stall with the tools, and returns the names of its cells.
 std::string ToolsForSale(Player &player)
 {
 	FenroMarketScript::Open(FenroMarket_Prop);
@@ -168,7 +168,7 @@ TEST_F(LaterMarket, TheTimeBelowTheEnergyLeadsToMoreAsItsCounterDoes)
 	EXPECT_TRUE(player.Sees("FenroStore"));
 }
 
-// The box has shown the diamonds alone.
+// While the box offers the missing gold, the diamonds are the only counter on the screen.
 TEST_F(LaterMarket, WhatIsBoughtWithMissingGoldFliesToItsCounter)
 {
 	seesWindows = true;
@@ -206,7 +206,7 @@ TEST_F(LaterMarket, ANewDayComesToAllStalls)
 	EXPECT_TRUE(player.Sees(chest));
 }
 
-// They lie there by chance, one day long.
+// Each day, the tools are chosen at random.
 TEST_F(LaterMarket, AnOpenStallHasOtherToolsFromMidnightOn)
 {
 	constexpr int Teapot = 7496;
@@ -224,7 +224,7 @@ TEST_F(LaterMarket, AnOpenStallHasOtherToolsFromMidnightOn)
 	}
 }
 
-// It grows with what has been bought in a day.
+// The price grows with what has been bought in a day.
 TEST_F(LaterMarket, AnOpenStoreSellsEnergyAtItsFirstPriceFromMidnightOn)
 {
 	const std::string price = "FenroStore/Root/Frame/List/Container/Row/Cost";
@@ -254,7 +254,7 @@ TEST_F(LaterMarket, AnOpenStoreOffersAFilmAgainAfterTwentyMinutes)
 	SetService<Ads>(nullptr);
 }
 
-// The server's account with the new bag comes after the word that it is paid.
+// The server sends the account with the new bag only after it has confirmed the payment.
 TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 {
 	const auto packs = [] {
@@ -274,7 +274,7 @@ TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 	EXPECT_EQ(packs(), before - 1);
 }
 
-// Their window waits until he leaves the market, and does not come any more when he has been on another map before.
+// The window of this pack waits until he leaves the market, and does not come any more when he has changed maps before.
 TEST_F(Market, ThePackWithPetsLiesThereAsLongAsItIsOnOffer)
 {
 	constexpr int LevelOfPets = 12;
@@ -297,7 +297,7 @@ TEST_F(Market, ThePackWithPetsLiesThereAsLongAsItIsOnOffer)
 	EXPECT_FALSE(isForSale());
 }
 
-// Three lie beside each other, the others below.
+// Three packs lie beside each other, the others below.
 TEST_F(Market, EachPackCanBeReached)
 {
 	SetService<Purchases>(std::make_unique<HomeTill>());
@@ -344,7 +344,7 @@ TEST_F(Market, WhatAPackBringsIsCountedAsItArrives)
 	SetService<Purchases>(nullptr);
 }
 
-// They were offered by themselves, and bought there: nothing is new in the market then.
+// The player has bought the packs in windows of their own: then there is nothing new in the market.
 TEST_F(Market, ItsDoorTellsOfNewPacksAsLongAsThereAreAny)
 {
 	PlayerNotes::Set(LocalConstKey::FenroNewShopGift, "true");
@@ -425,7 +425,8 @@ TEST_F(Market, ToolsDoTheirWorkOnceAndThereAreMore)
 	EXPECT_EQ(InBubbles(Teapot), 1);
 }
 
-// Chosen by chance, for the price of new goods. He closes the market at once, looks again, or the game ends.
+// The player pays for new tools, which are chosen at random. Then he closes the market at once, or opens it again, or
+// the game ends.
 TEST_F(Market, OtherToolsAreThereWhateverBecomesOfTheWindowInWhichTheyWerePaid)
 {
 	constexpr int Teapot = 7496;
@@ -494,7 +495,7 @@ TEST_F(Market, HastyClicksBuyOnceAndThoseOfSomebodyWhoLooksOneEach)
 	}
 }
 
-// It counts also when the game ends before it has heard that the purchase was confirmed.
+// The purchase counts also when the game ends before it has heard the confirmation.
 TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 {
 	for (const OncePack *pack : {&OncePack::Energy, &OncePack::Diamonds}) {
@@ -515,7 +516,8 @@ TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 	}
 }
 
-// Whenever the answer comes on the way back to the logo, when there is no board, and no window that was buying.
+// The answers come at different moments on the way back to the logo, when there is no board, and no window that was
+// buying.
 TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 {
 	constexpr int Seedlings = 501, Seedling = 601, InPack = 605;
@@ -526,7 +528,7 @@ TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 										[&](PieceId piece) { return board().Find(piece)->element == element; });
 	};
 	int purchases = 0;
-	for (int frame : {0, 1, 2, 4, 8}) { // there are no more than five
+	for (int frame : {0, 1, 2, 4, 8}) { // the way back has no more than five
 		SCOPED_TRACE(testing::Message() << "after frame " << frame);
 		const auto seedlings = has(Seedling), inPack = has(InPack);
 		for (int command : {GSProto::CMD_BUY_SHOPITEM, GSProto::CMD_BUY_PRODUCT})
@@ -550,7 +552,8 @@ TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 	}
 }
 
-// A dollar's worth for each day on which he comes: a small pack a day, or a larger one after some.
+// The store of this machine gives a dollar's worth of diamonds for each day on which he comes: a small pack a day, or a
+// larger one after some.
 TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 {
 	SetService<Purchases>(std::make_unique<HomeTill>());
@@ -768,7 +771,7 @@ TEST_F(HomeScreen, NoCounterOfTheMarketCoversTheDiamondsThatAreOfferedOverIt)
 	EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
 }
 
-// Also while nobody sees it, and whoever brings the diamonds.
+// The colour follows the diamonds also while the window is hidden, and when the server changes them.
 TEST_F(HomeScreen, APriceIsRoseOnlyWhileThePlayerHasTooLittle)
 {
 	OpenWindow(enFuncName_FenroBuyMagicStick);

@@ -131,7 +131,7 @@ TEST_F(Orders, ADoubleClickTakesTheGoodsAndOpensNoOtherOrder)
 	EXPECT_FALSE(player.Sees("FenroOrder"));
 }
 
-// The server has taken the berries, but nobody hears of it any more.
+// The server has taken the berries, but its answer is lost.
 TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
 {
 	struct Break {
@@ -362,7 +362,7 @@ TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 	EXPECT_TRUE(player.PassUntil([] { return ShownMove::IsShown(); })) << "a finger shows where they grow";
 }
 
-// Without a player, so that nothing is there.
+// No player is signed in, so the bag is empty.
 TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
 {
 	const std::vector<GSProto::AwardUnit> missing{{.iType = GSProto::enAwardType_Item, .iId = 5001, .iVal = 3},

@@ -26,7 +26,7 @@ protected:
 	}
 	~Privacy() override { SetService<Ads>(nullptr); }
 
-	// After a look at what is asked.
+	// Waits as long as a player who reads the question, then taps the button.
 	void Answer(const std::string &button)
 	{
 		player.Pass(0.6f);

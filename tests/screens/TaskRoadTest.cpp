@@ -36,7 +36,7 @@ protected:
 		player.SavePicture(testing::TempDir() + "/road_" + button.substr(0, button.find('/')) + ".png");
 		player.Click(button);
 	}
-	// Notes go by themselves.
+	// Tags beside the board close by themselves.
 	void ReadWhenItComes(const std::string &note)
 	{
 		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(note + "/Root"); })) << note;
@@ -74,11 +74,11 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 	player.SavePicture(testing::TempDir() + "/road.png");
 }
 
-// The server has the task, and misses at home what the game has still to put down there.
+// The server has opened the task, but the game has not yet put the element of the task onto the board.
 TEST_F(TaskRoad, WhatATaskBringsComesOnceWhenTheLineBreaks)
 {
 	constexpr int Task = 173, Jar = 3051;
-	// A screen that comes up just then asks before the sign-in, and is refused.
+	// A screen that opens just then sends requests before the sign-in, and the server refuses them.
 	PBNetworkWrapper::mConnectEvent.Add([](bool) {
 		for (int i = 0; i < 3; i++)
 			SendRequest(GSProto::CMD_DAY_TASK_REQ);
@@ -260,7 +260,7 @@ TEST_F(FifthLevelWithGuides, WhoAsksToBeShownSomethingIsNotLedElsewhere)
 	EXPECT_TRUE(GuideManager::GetInstance().ShowsMoreThanArrows()) << "the tutorial goes on";
 }
 
-// The line is down when the shop is found, and nobody hears that its task is wanted.
+// The connection breaks when the shop is found, and the server does not open its task.
 TEST_F(TaskRoad, AFindWhoseTaskWasLostAsksAgain)
 {
 	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE);

@@ -46,7 +46,7 @@ private:
 	DESCRIBED(FenroHabitatUpgradeScript, FenroUI)
 };
 
-// A card that tells what a habitat is for, and who lives there.
+// Explains what feeds a habitat, and what the player gets for that.
 class FenroHabitatTipScript : public FenroUI {
 public:
 	static void Open(int noticeId);

@@ -61,7 +61,8 @@ private:
 	DESCRIBED(FenroLandscapeRewardScript, FenroUI)
 };
 
-// The banner of a new level. Elements from it are on the map at once, in a bubble that shows when the banner closes.
+// The banner of a new level. The elements that the level gives are on the map at once, in a bubble that appears when
+// the banner closes.
 class FenroLandscapeUpgradeScript : public FenroUI {
 public:
 	static void Open(const EventArgs_Block_Devour &meal);

@@ -108,7 +108,7 @@ void FenroPetHouseScript::CloseUI()
 	FenroUI::CloseUI();
 }
 
-// If the player has not found any of the elements that the present can bring, it waits.
+// If the player has not found any of the drawn elements yet, the present stays here.
 void FenroPetHouseScript::OnItemClick(const Ref<Object> &gift)
 {
 	const Ref<FenroPetHouseItemScript> item = gift->GetAbove<FenroPetHouseItemScript>();

@@ -111,7 +111,8 @@ void ShowSticks(Cell land)
 		DescribeLand(land);
 }
 
-// Points at plants that can be grown now. Does nothing while something lies ready to be taken.
+// Shows how to combine plants that will bear berries. False when there are none, or while berries lie ready to be
+// taken.
 bool ShowBerriesToGrow()
 {
 	constexpr int plantInFruit = 854, ready[] = {741, 855, plantInFruit};
@@ -221,7 +222,7 @@ Ref<Object> CoinInfoPanel::JumpToFunction(int iFunctionID)
 		if (const int shop = ShopToVisit())
 			return ShowOnBoard(ToText(shop));
 		return ShowOnBoard(function->mFindElements);
-	case 150: // berries; a bush needs a worker who picks them
+	case 150: // berries: first from plants, as a bush also needs a worker who picks them
 		if (ShowBerriesToGrow())
 			break;
 		[[fallthrough]];

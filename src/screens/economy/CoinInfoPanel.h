@@ -25,7 +25,8 @@ public:
 	static void ShowTask(int iFunctionID, int wanted = 0);
 	// The same for a task to open this area.
 	static void ShowLand(int area);
-	// Notes a place, to go there once the player is back on the home screen.
+	// Notes a place for ExecuteJumpToFunction, which goes there once. For code that first leads the player back to the
+	// home screen; nothing uses it yet.
 	static void AddJumpToFunction(int iFunctionID) { pendingJump = iFunctionID; }
 	static void ExecuteJumpToFunction();
 	// Whether the player has come far enough for a place. With `isTips` he is told what is missing.

@@ -22,7 +22,7 @@ private:
 	DESCRIBED(FenroBuyMagicStickScript, FenroUI)
 };
 
-// One thing for diamonds. It buys by itself.
+// One of the goods. Its button carries out the purchase.
 class FenroMarketItem4Script : public Component {
 public:
 	void SetDisplay(int iShopID);

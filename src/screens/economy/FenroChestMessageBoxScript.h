@@ -11,8 +11,8 @@ class UITextureInfo;
 // Asks before a chest of the board is opened, and shows what may be in it.
 class FenroChestMessageBoxScript : public FenroUI {
 public:
-	// Opens at once when the player taps the chest, also while a tag hangs beside the board. While a window is open, it
-	// waits for that, and comes only once.
+	// To be called when the player taps the chest. Opens at once, also while a tag hangs beside the board. While a
+	// window is open, the box waits in the queue, and comes only once, however often the player has tapped.
 	static void OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Open(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Close() { UIRootCacheManager::Close<FenroChestMessageBoxScript>(); }

@@ -9,7 +9,7 @@ namespace QVGame {
 struct ShopItem;
 }
 
-// The stalls of the market. Their names are part of notes on this device.
+// The stalls of the market, in the order of the table "FenroMaket" and of FenroMarketScript::stalls.
 enum FenroMarket {
 	FenroMarket_Gold,
 	FenroMarket_Material,
@@ -30,7 +30,8 @@ struct FenroMarketItemData {
 	int iElementID = 0; // what the row sells, when it is not the row's own element
 };
 
-// A place in the market: a picture, a name, what is left, and a button with the price. It buys by itself.
+// A place in the market: a picture, a name, how many are left, and a button with the price, which carries out the
+// purchase.
 class FenroMarketItemScript : public Component {
 public:
 	void SetDisplay(FenroMarket type, const FenroMarketItemData &itemData);

@@ -128,7 +128,7 @@ struct FenroMarketScript::Stall {
 	int title;
 	Ref<Object> FenroMarketScript::*page;
 	Pick pick = Pick::ByLevel;
-	bool isRenewed = true; // new goods come each day
+	bool isRenewed = true; // the stock, each day or for diamonds
 	std::vector<int> counters = {CounterItem::Diamonds, CounterItem::Gold};
 };
 

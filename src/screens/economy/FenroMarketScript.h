@@ -69,7 +69,7 @@ private:
 	// Filled in by the template. Each page is a list with a grid below "Container".
 	Ref<Object> mGoldObj, mMaterailObj, mBuildMaterialObj, mSpecialObj, mDecorationObj, mPropObj, mStoreObj;
 	Ref<UITabList> mTabList;
-	Ref<Object> mUpdateObj; // new goods: when, and for how much at once
+	Ref<Object> mUpdateObj; // when the stock is renewed, and what it costs to renew it now
 	Ref<Label> mLabelTime;
 	Ref<Label> mLabelUpdateDiamond;
 	Ref<Object> mItem; // what the cells are copied from

@@ -115,7 +115,7 @@ void FenroOrderScript::OnCreated()
 		EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&FenroOrderScript::HandleFinishOrderImmediatelyEvent>(this));
 }
 
-// The materials fly into the goods. The window is then shown anew by the building.
+// Shows how the materials fly into the goods. The building then opens this window anew (OpenOrderMenuAfterClick).
 void FenroOrderScript::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 {
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
@@ -151,7 +151,7 @@ void FenroOrderScript::OnBack()
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 2);
 }
 
-// The goods are collected by tapping the building for the player.
+// To collect the goods, the game taps the building for the player.
 void FenroOrderScript::OnCloseAnimation()
 {
 	const Ref<Object> block = isClickBlock ? FindBuilding(mShopElementID) : nullptr;

@@ -19,7 +19,7 @@ public:
 	// `iShopElement` is the element that the building is now, `fTime` the seconds that it still works.
 	static void Open(int iOrderID, int iShopElement, float fTime);
 	static void Close();
-	// The building's block; none when the building has become another element meanwhile.
+	// The building's block; null when the building has become another element meanwhile.
 	static Ref<Object> FindBuilding(int element);
 	// The place that the tutorial points at. The origin while the window is closed.
 	static Vec3 GetMakeBtnPosition();

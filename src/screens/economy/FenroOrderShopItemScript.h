@@ -5,7 +5,7 @@
 class Sprite;
 class UITextureInfo;
 
-// A building in the order book: its picture, how it stands, and a lock while it has not been built.
+// A building in the order book: its picture, the state of its order, and a lock while it has not been built.
 class FenroOrderShopItemScript : public Component {
 public:
 	void SetDisplay(int iElementShopID);

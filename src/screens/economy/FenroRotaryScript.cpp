@@ -34,8 +34,8 @@ constexpr float SlotAngle = 360.f / Slots;
 constexpr int WonText = 501;
 constexpr float SeenFor = 1; // seconds that the window stays after the wheel has stopped
 
-// The counter rises at once, though the player sees the energy come only when the wheel has stopped. It is always
-// energy of the home map, even if the answer finds the player on another one.
+// The counter rises when the server has answered, though the player sees the energy come only when the wheel has
+// stopped. If he has left the home map by then, the deed waits until he is back.
 bool AddEnergy(const std::string &energy)
 {
 	BoardCounters::GetInstance().Add(eP_Energy, TryReadInt(energy).value_or(0));

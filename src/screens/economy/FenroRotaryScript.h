@@ -37,7 +37,7 @@ private:
 	std::vector<Ref<AlphaTween>> mTweenAlphaLights;
 	std::vector<Ref<AlphaTween>> mTweenAlphaSmallLights;
 	Ref<Object> mArrow;
-	Ref<Object> mAmounts; // the parent of one for each slot
+	Ref<Object> mAmounts; // the parent of the labels, one for each slot
 	Ref<Object> mAmount;
 
 	int mSlot = 0;

@@ -41,7 +41,7 @@ struct StoreVisitor {
 	int level = 1;
 	int gold = 0;
 	int goldForOne = 5;         // the price of a point of energy; it rises with what was bought today
-	bool hasFreeEnergy = false; // taken once and for all
+	bool hasFreeEnergy = false; // has taken the free energy, which is there only once
 	int wheelSeconds = 0;       // until the wheel turns again
 	bool hasFilm = false;
 };

@@ -18,7 +18,7 @@ class FenroStoreScript : public FenroUI {
 public:
 	static void Open(int type);
 	static void Close() { UIRootCacheManager::Close<FenroStoreScript>(); }
-	// While the player has not found the free energy, a finger points to it.
+	// Hides the finger that points to the free energy until the player has taken it.
 	static void HideFinger();
 
 	// What a point of energy costs now. The price rises with what was bought today.

@@ -83,7 +83,8 @@ void ProductPrice::OnCreated()
 {
 	auto &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_IAP_INIT, Bind<&ProductPrice::Draw>(this));
-	events.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&ProductPrice::Draw>(this)); // days may pay for it
+	// On a new day, the store of this machine has other prices (HomeTill).
+	events.SubscribeEvent(EVENT_GLOBAL_REFRESH_PROPRERTY, Bind<&ProductPrice::Draw>(this));
 }
 
 void ProductPrice::Show(const std::string &productID)

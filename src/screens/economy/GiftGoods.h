@@ -19,8 +19,8 @@ struct GiftThing {
 	std::string unit;    // a small picture beside the number, or empty
 	std::string count;   // as it is written
 };
-// What a pack shows, by its row: "picture#unit#count" once or twice, with "Null" for no unit, or the form with seven
-// fields, which has no units; if the row has neither, its two awards.
+// What a pack shows. Its row's mIconName lists "picture#unit#count" for each thing, with "Null" for no unit, or three
+// things in seven fields without units. If it is empty, the pack shows the elements in mReward.
 std::vector<GiftThing> ThingsOf(const QVGame::StoreItem &row);
 
 // Whether the store takes no money for a product: then nothing is said of its value.
@@ -44,7 +44,7 @@ private:
 };
 
 // Beside the label of a green button: what a pack costs, the store's own text, or the table's dollars until the store
-// has answered. The button is grey while the pack cannot be bought again.
+// has answered. The button is grey while the pack cannot be bought yet.
 class ProductPrice : public Component {
 public:
 	void Show(const std::string &productID);

@@ -7,7 +7,8 @@
 class Sprite;
 class UITextureInfo;
 
-// The windows that offer gift packs. ShopFactory decides when; each opens as soon as no other window is open.
+// The windows that offer gift packs. ShopFactory decides which packs; their windows wait until the player next leaves
+// the market (WindowTurn::AfterShopping).
 
 // A pack with its picture and things, or a piece of land.
 class FenroBuyLandScript : public OfferScript {

@@ -4,7 +4,8 @@
 
 class Sprite;
 
-// The mark on the door of the orders: the state of the order that is furthest.
+// The mark on the door of the order book. It shows one state for all buildings: goods that are ready, or else an order
+// that can be begun, or else one that is at work.
 class OrderBadge : public Component {
 protected:
 	void OnStart() override;
@@ -14,7 +15,7 @@ private:
 
 	// Filled in by the template.
 	Ref<Sprite> mMark;
-	Ref<Object> mLight; // while an order can be made
+	Ref<Object> mLight; // on while the mark tells that an order can be begun
 
 	DESCRIBED(OrderBadge, Component)
 };

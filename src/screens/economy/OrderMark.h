@@ -4,5 +4,5 @@
 
 class Sprite;
 
-// How an order stands: nothing, an hourglass that turns, a call, or a tick.
+// Shows the state of an order: nothing, a turning hourglass, an exclamation mark, or a tick.
 void ShowOrderMark(Sprite &mark, CustomerOrders::FenroOrderState state);

@@ -351,5 +351,5 @@ void FenroCommonPrivacyPolicyMessageBoxScript::OnAccountEnd(bool hasEnded)
 	if (!hasEnded)
 		return SampleTipsSgl::Open(TextOf(NotDeleted), TipsType::Warn);
 	Ask("YesNoPage2", {.title = Goodbye, .content = IsDeleted, .ok = Ok}, Bind<&Leave>());
-	AtEnd([] { Quit(); }); // also by its cross: without an account, nothing more would be saved
+	AtEnd([] { Quit(); }); // also if he closes the window by its cross: without an account, nothing more would be saved
 }

@@ -58,7 +58,7 @@ private:
 // For everybody else: the terms, the sale of data, and the end of the account.
 class FenroCommonPrivacyPolicyMessageBoxScript : public AccountEndScript {
 public:
-	// "normal", or "init" for the first start.
+	// "normal", or "init" for the question before the first start, which nothing opens yet.
 	static void Open(const std::string &strMessageBox);
 
 private:

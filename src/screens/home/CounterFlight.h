@@ -33,8 +33,8 @@ void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> l
 // Whether icons are in the air, or wait in a window of rewards to fly.
 bool IsAnyToCome();
 
-// Counters of a screen that have changed since they were drawn. A gain shows when its icons land, and in the end even
-// without any; a loss shows at once.
+// The counters of a screen that have changed since they were drawn. A loss is drawn at once, a gain when no icons are
+// in the air any more: until then, each icon adds its share as it lands.
 class Undrawn {
 public:
 	void Add(const EventArgs_UIPropertyRefresh &change);

@@ -6,7 +6,8 @@ class Grid;
 class Label;
 class ProgressBar;
 
-// The player's activity points of today, and the chests that they open. Hidden on a server that has no such chests.
+// The player's activity points of today, and the chests that they open. Hidden when the table "VitalityReward" has no
+// such chests.
 class DayActivityScript : public Component {
 public:
 	void ShowActivity();

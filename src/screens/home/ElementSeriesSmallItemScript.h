@@ -33,7 +33,8 @@ private:
 	Ref<Object> mArrowObj;
 	Ref<Object> mLockObj;
 	Ref<Object> mUnLockObj; // the chest; only the book has them
-	// If the template has them: the name, which may contain a picture, and the points that it brings to a landscape.
+	// If the template has them: the name, which may contain a picture, and the points that the element brings to a
+	// landscape.
 	Ref<Label> mLabelName, mLabelUnitNum, mLabelScore;
 	Ref<UITextureInfo> mTextureInfoUnit;
 

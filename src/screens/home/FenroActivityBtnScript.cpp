@@ -59,7 +59,8 @@ void FenroActivityBtnScript::Begin(bool isRunning)
 	mIcon->SetSprite("ic_event_" + ToText(mType));
 	mScheduleTip->SetActive(!isRunning);
 	mProgress->GetObject().SetActive(isRunning);
-	// An announced festival begins without experience. That of the last one is kept while it still runs.
+	// An announced festival begins without experience. All festivals share one counter, so it is only cleared while
+	// none runs.
 	if (!isRunning && WelfareFactory::CheckIsMapActivity(mType) && ActivityManager::GetCurrentMapActivityID() < 0)
 		BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 0);
 	CreateProgressElement();

@@ -10,10 +10,11 @@ class Sprite;
 class UITextureInfo;
 struct EventArgs_UIPropertyRefresh;
 
-// A step of an activity is done: tells it, how many there are, and the bonus, which the player has already.
+// Tells that a step of an activity is done, how many there are, and the bonus, which the player has already.
 class FenroActivityRewardScript : public FenroUI {
 public:
-	// The experience of an activity has risen, perhaps to the next step. After its end the track tells that.
+	// To be called when a counter has changed. If it is the experience of a running activity, and a new step is
+	// reached, the window opens. After the end of the activity, FenroActivityScript shows its steps.
 	static void TellSteps(const EventArgs_UIPropertyRefresh &change);
 	static void OpenTask(int type);
 	static void Open(int type);
@@ -35,7 +36,7 @@ private:
 	DESCRIBED(FenroActivityRewardScript, FenroUI)
 };
 
-// Offers the next step of an activity that has ended. The window that has opened it closes it.
+// Offers the next step of an activity that has ended. FenroActivityScript opens and closes it.
 class FenroActivityRewardMessageBoxScript : public FenroUI {
 public:
 	static void Open(const Award &award, int diamond, const OnEventCallBack &callBack, int type);

@@ -28,7 +28,7 @@ private:
 	void AdSuccess();
 	void Answer(bool isWon);
 
-	Ref<ActorAI> mActorAI; // none once it has its answer
+	Ref<ActorAI> mActorAI; // the balloon; null once it has its answer
 	int mIndex = 0;        // of the element that is wanted
 	bool mIsWatching = false;
 	bool isWatched = false;

@@ -30,7 +30,7 @@ DESCRIBE(FenroDailyTaskScript, Open, mTime, mDayTaskGrid, mDailyRewardItems, OnD
 
 namespace {
 constexpr int KindOfToday = 3; // of DayTaskItem::mType
-constexpr int ServerGroup = 2; // of DayTaskData::iType: gone once it is taken
+constexpr int ServerGroup = 2; // of DayTaskData::iType: such a task leaves the list once its reward is taken
 
 // Texts.
 constexpr int Today = 539, DoAllFirst = 1104;
@@ -167,7 +167,7 @@ void FenroDailyTaskScript::OnDayRewardClick()
 		state.Into(profile->mGuideStep), {.gift = ItemFactory::GetInstance().CSVStringToAwardUnitList(present->mAward),
 											 .once = "present of the day",
 											 .from = mDailyRewardItems[state.iDay]->Position()});
-	Ask(); // the home screen hears of it, too
+	Ask(); // the home screen needs the new list, too
 	CloseUI();
 }
 

@@ -42,7 +42,7 @@ void FenroElementBuyScript::OnElementBuyClick()
 		CostDiamondBubble::Buy(mNumber, mDiamond, Bind<&FenroElementBuyScript::HandlePaid>(this));
 }
 
-// The bubble has opened by itself.
+// Once paid, the bubble opens without this window (CostDiamondBubble::Buy).
 void FenroElementBuyScript::HandlePaid(bool isPaid)
 {
 	if (!isPaid)

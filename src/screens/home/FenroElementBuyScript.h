@@ -6,8 +6,8 @@ class ActorAI;
 class Label;
 class UITextureInfo;
 
-// Offers the element that a bubble carries for diamonds, for half of them the first time. The bubble hears the answer
-// by EVENT_ELEMENT_BUY_FINISH; a window that closes without an answer says no.
+// Offers the element that a bubble carries for diamonds; the first one of each element costs half. The bubble hears the
+// answer by EVENT_ELEMENT_BUY_FINISH; a window that closes without an answer says no.
 class FenroElementBuyScript : public FenroUI {
 public:
 	static void Open(int elementId, int diamonds, Ref<ActorAI> bubble);
@@ -24,8 +24,8 @@ private:
 	void SayNo();
 
 	int mDiamond = 0;
-	int mNumber = 0;       // of the bubble, also when the board comes anew
-	Ref<ActorAI> mActorAI; // none once it has its answer
+	int mNumber = 0;       // of the bubble, which keeps it when the board is loaded again
+	Ref<ActorAI> mActorAI; // the bubble; null once it has its answer
 
 	Ref<Object> mPreferentialObj;
 	Ref<UITextureInfo> mTextureInfo;

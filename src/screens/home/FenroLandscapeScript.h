@@ -7,8 +7,8 @@
 class Label;
 class UITextureInfo;
 
-// A card that explains something about the land: what an element is for, or how sick land is healed. It can show which
-// four elements lead to a fifth one.
+// A card that explains something about the land: what an element is for, or how sick land is healed. It can show what
+// three of an element become when they are combined.
 class FenroLandscapeScript : public FenroUI {
 public:
 	// An element, or a row of "NoticeBox".
@@ -21,7 +21,7 @@ private:
 	std::vector<Ref<Label>> mLabelDes;
 	Ref<UITextureInfo> mTextureBg;
 	Ref<Object> mFenroObj;
-	std::vector<Ref<UITextureInfo>> mTextureInfos; // the last one is what the others lead to
+	std::vector<Ref<UITextureInfo>> mTextureInfos; // the last one is what the others become
 
 	DESCRIBED(FenroLandscapeScript, FenroUI)
 };

@@ -33,7 +33,8 @@ private:
 class FenroLoginRewardScript : public FenroUI {
 public:
 	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
-	// Opens as soon as no other window is open.
+	// Waits until the player has played for a while (WindowTurn::AfterPlay). A window that is open already shows the
+	// new data at once.
 	static void OpenTask(const Days &data);
 	static void Open(const Days &data);
 

@@ -198,7 +198,7 @@ void FenroMainTask::HandleRewardEvent(const EventArgs_AchievementeReceive &answe
 		(*paid)->bGetReward = true;
 }
 
-// New tasks come first, after those that are still to be celebrated.
+// New tasks stand before all others, except those that are done and still to be celebrated.
 void FenroMainTask::HandleCreateEvent(const std::vector<RecordRef<GSProto::stAchieveCreate>> &list)
 {
 	TaskList tasks;
@@ -261,7 +261,7 @@ void FenroMainTask::HandleLevelEvent()
 			FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// The server opens the tasks that follow by itself.
+// The server itself opens the tasks that follow this one.
 void FenroMainTask::HandleFinishEvent(int task)
 {
 	if (const auto &row = RowOf(task))

@@ -23,7 +23,8 @@ class FenroMainTask : public QVMonoSignleton<FenroMainTask> {
 public:
 	// Asks the server for all of the player's tasks.
 	void SetDisplay();
-	// Celebrates tasks that are done and whose reward has not been taken. True when there were any.
+	// Requests the rewards of tasks that are done; the answers open the windows that celebrate them. True when there
+	// were any.
 	bool TaskFinishCheck();
 
 	// How far the player is with a task. Used by the tutorials.

@@ -119,7 +119,8 @@ void FenroMapSelectScript::SetDisplay()
 	std::vector<Data> maps{
 		{.mLabelText = HomeName, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
 		{.mLabelText = IslandName, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};
-	// A player who can choose a map may go to a running festival. From the next level on, he is also invited.
+	// A player who can choose a map may go to a running festival. The door of the festival itself comes to the home
+	// screen one level later.
 	if (const int festival = ActivityManager::GetCurrentMapActivityID(); festival > 0) {
 		maps.push_back({.mLabelText = FestivalName,
 			.strTextureInfo = "fb03",

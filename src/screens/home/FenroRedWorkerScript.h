@@ -6,7 +6,7 @@ class Label;
 class ProgressBar;
 class UITextureInfo;
 
-// Tells how much time a helper still has for the works of others.
+// Tells how much time a helper still carries. It can shorten works by that (see ReduceProgressTime).
 class FenroRedWorkerScript : public FenroUI {
 public:
 	// Both in seconds.

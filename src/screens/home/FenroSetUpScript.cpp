@@ -74,7 +74,8 @@ void TellFailure(const SignInService &service, int usualText)
 	SampleTipsSgl::Open(problem.empty() ? TextOf(usualText) : problem);
 }
 
-// Back from a sign-in elsewhere: that was no absence, and the wait for the server begins anew.
+// The player is back from the sign-in of another service. The time there does not count as absence, and the server gets
+// the whole time for its next answer.
 void ComeBack()
 {
 	isCallSDKing = false;

@@ -13,8 +13,8 @@ struct AchievementItem;
 // Celebrates a main task that is done, and shows what it gives.
 class FenroTaskFinishScript : public FenroUI {
 public:
-	// Asks the server for the reward until it answers. Then come the celebration, as soon as no other window is open,
-	// and the tasks that follow.
+	// Requests the reward from the server, and again if it refuses (Deal::insists). Then come the celebration, as soon
+	// as no other window is open, and the tasks that follow.
 	static void TakeReward(int task);
 	static void OpenTask(int task);
 	static void Close() { UIRootCacheManager::Close<FenroTaskFinishScript>(); }

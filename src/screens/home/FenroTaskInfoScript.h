@@ -11,8 +11,8 @@ namespace QVGame {
 struct AchievementItem;
 }
 
-// What a main task is about: how far it is, what it gives, and how it is done. That is a text, or the elements that
-// lead to the wanted one.
+// What a main task is about: how far it is, what it gives, and how it is done. That is a text, or the chain of the
+// wanted element.
 class FenroTaskInfoScript : public FenroUI {
 public:
 	static void Open(int iAchievementID, int iCurProgress);

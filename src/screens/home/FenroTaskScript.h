@@ -15,8 +15,9 @@ public:
 	// Announces tasks, written as in the tables, "6#7", as soon as no other window is open. With `clientCreate` the
 	// server has to open them first, as they do not follow from others.
 	static void OpenTask(const std::string &tasks, bool clientCreate);
+	// Asks the server to open those of the tasks that the player does not have yet. No window opens.
 	static void CreateTask(const std::string &tasks);
-	// Puts the elements onto the board that some tasks are about.
+	// Some tasks come with elements that the player needs for them: puts these onto the board.
 	static void BringElements(const std::string &tasks);
 	static void Close() { UIRootCacheManager::Close<FenroTaskScript>(); }
 

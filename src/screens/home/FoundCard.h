@@ -24,7 +24,7 @@ private:
 	Ref<Label> mName;
 
 	Ref<Object> mBook;
-	Rect mArea; // around the middle of the screens, until it flies
+	Rect mArea; // where it stands until it flies, measured from the middle of the screen
 
 	DESCRIBED(FoundCard, Component)
 };

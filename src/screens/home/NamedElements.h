@@ -14,6 +14,6 @@ std::vector<int> Read(std::string_view elements);
 void Show(const Ref<UITextureInfo> &picture, std::string_view elements);
 // Shows one element in each picture, and hides the pictures that are left over.
 void Show(const std::vector<Ref<UITextureInfo>> &pictures, std::string_view elements);
-// Closes all windows and shows the best element of this kind on the board, or tells the player that he has none.
+// Closes all windows and shows the best element of the same chain on the board, or tells the player that he has none.
 void FindOnBoard(int element);
 }

@@ -20,7 +20,7 @@ private:
 	std::vector<Ref<Object>> mDoors; // those to which no tutorial leads
 	Ref<Object> mSign;
 
-	Ref<Object> mShown; // the door below it
+	Ref<Object> mShown; // the door that the sign points out
 
 	DESCRIBED(NewDoors, Component)
 };

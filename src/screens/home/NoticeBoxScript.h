@@ -10,7 +10,8 @@ class Label;
 // Explains an element that the player has found for the first time, in two lines.
 class NoticeBoxScript : public FenroUI {
 public:
-	// Opens as soon as no other window is open. The notice is a row of the table "NoticeBox".
+	// Waits until the player has played for a while (WindowTurn::AfterPlay). The notice is a row of the table
+	// "NoticeBox".
 	static void OpenTask(int iNoticeID);
 	// The player has found out by himself: a notice that still waits is dropped.
 	static void Spare(int iNoticeID) { waiting->erase(iNoticeID); }

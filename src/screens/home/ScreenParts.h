@@ -10,7 +10,7 @@ class Object;
 // The parts of the screens over the boards (UILogin, UINewMap). They are named by their paths below "Panel/Container",
 // which the tutorial uses as well.
 namespace screenParts {
-Ref<Object> Find(const Object &screen, std::string_view name); // none if the screen has no such part
+Ref<Object> Find(const Object &screen, std::string_view name); // null if the screen has no such part
 void Show(const Object &screen, std::string_view name, bool isShown);
 // The red dot of a door, and the glow around it.
 void ShowRed(const Object &screen, const std::string &door, bool isShown);

@@ -7,7 +7,7 @@ class Sprite;
 class UIRichText;
 class UITextureInfo;
 
-// What is special on some Wednesdays and Thursdays (see SpecialActivity.h), and for how long. The board carries it out;
+// What is special on Wednesdays and Thursdays (see SpecialActivity.h), and for how long. The board carries it out;
 // these windows only explain it.
 
 // Opens the window of the one that runs now, if any.

@@ -7,8 +7,9 @@
 class Label;
 class Sprite;
 
-// A window that lets the player end a countdown at once, for diamonds or, while the board offers that, for gold. The
-// time goes on while the window is open, and the price falls with it. The callback hears yes when the player has paid.
+// A window that lets the player end a countdown at once, for diamonds or, on some special days, for gold (see
+// PriceOfTime). The time goes on while the window is open, and the price falls with it. The callback hears yes when the
+// player has paid.
 class SpeedUpOffer : public FenroUI {
 protected:
 	void Begin(int seconds, const OnEventCallBack &callback);

@@ -25,7 +25,7 @@ public:
 	// Whether the store's lucky wheel can be turned for energy now: on the home map, from level 5 on.
 	static bool IsEnergyFree();
 
-	// The finger that points the player here.
+	// Shows or hides the finger that points at this counter.
 	void OnFingerState(bool isShown);
 
 protected:

@@ -12,8 +12,8 @@ class Dusk;
 class Grid;
 class TuvoCurrencyPropertyItemScript;
 
-// The row of counters at the top right of the screens over the boards. Windows that need others change it with
-// EVENT_UI_PROPERTY_SHOW, which carries a std::vector<int> of items, and change it back the same way.
+// The row of counters at the top right of the screens over the boards. Windows that need other counters ask for them
+// with ShowItems.
 class TuvoCurrencyPropertyScript : public Component {
 public:
 	// The counters of these rows of the table "Item", from right to left. They are named "A", "B" ... from the left;
@@ -31,7 +31,7 @@ public:
 	// Refreshes the counters of the home screen, if there is one.
 	static void Refresh();
 
-	// None when the bar does not show it.
+	// Null when the bar does not show it.
 	Ref<TuvoCurrencyPropertyItemScript> GetItem(int item) const;
 	Ref<TuvoCurrencyPropertyItemScript> GetItem(ePropId counter) const;
 	// What it shows of a counter, which runs behind the real one while icons fly; 0 for what it does not show.

@@ -21,7 +21,7 @@ class UIBubblesScript : public Component {
 public:
 	static constexpr Vec3 BesideWindow{-411, 174, 0};
 
-	static bool IsReady(); // over a board that stands
+	static bool IsReady(); // whether there is a bubble, over a board that can take elements
 	static void AddBubbles(
 		int blockID, int num, Vec3 start, Vec3 end = BesideWindow, float fDelay = 0, bool isActivityBg = false);
 	// Only shows elements that the server gives, as a row of the shop. With `isToServer` that row is bought here.
@@ -33,7 +33,7 @@ public:
 	static void DropMainMap();
 	// Drops elements at once, without a window.
 	static void DropBubbles(int blockID, int num, Vec3 start);
-	// Also closes all windows.
+	// Drops the bubble, and closes all windows.
 	void DropMapAndClearUI();
 
 protected:

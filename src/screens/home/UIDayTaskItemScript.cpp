@@ -81,7 +81,8 @@ int TradePrice()
 	return TryReadInt(PlayerFactory::GetInstance().GetGlobalValue(enGlobal::KEY_TASK_REFRESHCOST)).value_or(0);
 }
 
-// The window asks for the list with the new task. After a refusal it is asked for here, as it may be out of date.
+// After a trade, the window requests the new list. After a refusal it is requested here, as the shown one may be out of
+// date.
 void OnTraded(bool isTraded)
 {
 	if (isTraded)

@@ -19,8 +19,8 @@ struct EventArgs_DayTaskReq;
 enum TaskReward { CanBeTaken = 1, UnderWay, Taken };
 
 // One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
-// where it can be done. The player can trade a task for another. The lists of the older game's battles show
-// achievements in the same cell.
+// where it can be done. The player can trade a task for another. The cell can also show an achievement (SetDisPlay2),
+// which no list of the game does yet.
 class UIDayTaskItemScript : public QVBaseCellScript {
 public:
 	// Without a task, it shows the player's activity points of today.

@@ -114,7 +114,7 @@ void UILogin::Listen()
 		{EVENT_SHOP_REFRESH, Bind<&UILogin::HandleBuyShopItemEvent>(this)}, // the bag shows what was bought
 		{EVENT_SEVENDAY_QUERY_REWARD, Bind<&UILogin::HandleLoginDaysEvent>(this)},
 		{EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this)},
-		{EVENT_PLAYERINFO_ADVANCE_RED, Bind<&UILogin::CheckPetHouse>(this)}, // one has hatched
+		{EVENT_PLAYERINFO_ADVANCE_RED, Bind<&UILogin::CheckPetHouse>(this)}, // a worker has come, perhaps a pet
 	};
 	for (const EventListener &listener : events)
 		GlobalEventManager::GetInstance().SubscribeEvent(listener);

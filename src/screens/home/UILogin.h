@@ -43,7 +43,8 @@ public:
 
 	// The experience has changed: perhaps there is a new level.
 	void CheckNewLevel();
-	// Updates the doors of the timed activities: with `isInit` fully, otherwise for the icons that have landed.
+	// Updates the doors of the timed activities: with `isInit` to the real experience, otherwise only to what icons
+	// have already brought.
 	void SetActivityState(bool isInit);
 	// The pack for new players is on offer, or has been bought.
 	void SetGiftNewPlayerState();
@@ -61,7 +62,7 @@ private:
 	void RealStart();
 	void SendRequest();
 
-	// Its red dot, and the glow around it.
+	// Shows or hides the red dot of a door, and the glow around it.
 	void ShowRed(const std::string &door, bool isShown);
 
 	// Updates everything that shows a time.
@@ -123,8 +124,8 @@ private:
 	bool mHasMadeRoom = false;
 	bool isGetWorker = false;           // the first worker has been welcomed
 	std::int64_t mNewPlayerGiftEnd = 0; // by the server's clock, in seconds
-	int mCurrentActivityID = 0;         // whose pack is on offer
-	int mDaysOffered = 0;               // the last of the first days whose present has been shown
+	int mCurrentActivityID = 0;         // the activity whose pack is on offer
+	int mDaysOffered = 0;               // iHaveLoginDays when presents were offered last
 	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)

@@ -157,7 +157,8 @@ void UILogin::HandleShopGiftEvent()
 	SetGiftNewPlayerState();
 }
 
-// Offers the presents of the first days if one was not taken. Each new day also has one in the calendar.
+// Offers the presents of the first days if one was not taken. On a new day it also requests the calendar, which has a
+// present for each day.
 void UILogin::HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news)
 {
 	if (news.isNewDay)

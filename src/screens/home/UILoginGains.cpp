@@ -19,7 +19,7 @@
 
 void UILogin::HandlePropertyEvent(const EventArgs_UIPropertyRefresh &change)
 {
-	const HeldTasks untilItFlies; // a new level waits for what has brought it
+	const HeldTasks untilItFlies; // the window of a new level must not open before the icons fly
 	CheckNewLevel();
 	FenroActivityRewardScript::TellSteps(change);
 	mUndrawn.Add(change);

@@ -1,4 +1,4 @@
-// What the doors of the home screen tell: red dots, how many are done, and how long something is still there.
+// What the doors of the home screen tell: red dots, how many tasks are done, and how long something is still there.
 
 #include "board/BoardWorkers.h"
 #include "config/TextOf.h"
