@@ -9,12 +9,12 @@ struct CommonText {
 		Notice = 366, // as the title of a question
 		Ok = 368,
 		Cancel = 369,
-		Taken = 503,     // what is given once
+		Taken = 503,     // "Collected"
 		DayNumber = 540, // "Day {0}"
 		Thanks = 1125,   // for a purchase
 		OpenNowQuestion = 1865,
 		OpenNow = 1867,
-		SignInExpired = 59104, // of another network
+		SignInExpired = 59104, // at a social network
 		LevelNumber = 59803,   // "Level {0}"
 		HighestLevel = 59805,  // "Max"
 		FestivalOver = 64500,

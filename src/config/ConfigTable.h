@@ -24,8 +24,8 @@ class AnyConfigTable {
 protected:
 	// False when the file is missing or damaged.
 	static bool Read(const RecordInfo &info, void *table, TableSource source, std::string_view name);
-	// Notes where the row of each number stands, and closes the gaps. Returns how many rows there are then. Those with
-	// a number below the lowest do not count.
+	// Notes the place of the row of each key. Of rows with the same key the last one stays, in the place of the first;
+	// rows with a key below `lowest` are dropped. Returns how many rows are left.
 	std::size_t Order(AnyRecordRef *rows, std::size_t count, int (*keyOf)(void *row), int lowest);
 	// -1 when there is no such row.
 	int PlaceOf(int key) const;

@@ -24,8 +24,9 @@ constexpr Currency currencies[] = {
 		.missingText = enLanguage::KEY_JUNXIAN_GROUP1,
 		.spendingTask = 152,
 		.sound = enSound::KEY_COIN},
-	// Award 12 gives energy, though the counter 12 is experience and lists of awards show it as that: servers rely on
-	// it. Award 5 gives experience. Only for rewards of the main tasks, which their own window gives, 12 is experience.
+	// In lists of awards, the number 12 gives energy and 5 gives experience: servers rely on it. The counter 12 is
+	// experience, though, and the lists show its picture for 12. Only the rewards of the main tasks, which their own
+	// window gives, mean experience by 12.
 	{.counter = eP_Energy,
 		.account = &A::iCostIron,
 		.traits = OfSession | ByAward | ByTap | ByBubble,

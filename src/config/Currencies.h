@@ -62,7 +62,7 @@ struct Currency {
 		IsUploaded = 1 << 0,
 		StartsUpload = 1 << 1, // a change starts an upload; all others are only sent along
 		IsOfSession = 1 << 2,  // the server sends it anew at each login
-		IsServers = 1 << 3,
+		IsServers = 1 << 3,    // only the server's answers change it
 
 		ByAward = 1 << 4,  // a list of awards gives it, by its own number or by its item
 		ByTap = 1 << 5,    // elements give it when they are tapped

@@ -5,7 +5,7 @@
 
 class Object;
 
-// An item with its number, for a cell that shows its picture.
+// An item and how many of it, for a cell that shows both.
 struct GameItem {
 	RecordRef<QVGame::EquipItem> equipItem; // one of the two, as far as the tables know it
 	RecordRef<QVGame::ItemItem> itemData;

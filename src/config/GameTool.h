@@ -46,13 +46,14 @@ public:
 	static void SetClickLabel(Label &label);
 	static void SetNormalLabel(Label &label);
 
-	// What fits of a typed text: ideographs are two places wide, all other letters one.
+	// What fits of a typed text into that many places, and how many places a text takes. Ideographs and emoji take two,
+	// all other characters one.
 	static std::string SubInputString(std::string_view strContent, int MaxplacesNum);
 	static int CalculateString(std::string_view strContent);
 
 	// Whether two moments, in seconds of one clock, lie on the same day.
 	static bool IsSameDay(std::int64_t one, std::int64_t other) { return one / 86400 == other / 86400; }
-	// Titles of mails come this way. What is no Base64 is shown as it came.
+	// Notices among the mails come in Base64. Any other text is returned as it is, with a line in the log.
 	static std::string Base64Decode(std::string_view text);
 
 	// Older names of what stands in TimeTexts.h and in the engine.

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-// What must be so before a pack is on offer, as the table "Store" writes it: "1#5&2#301" asks for level 5 and for
-// element 301. "|" joins alternatives; where there are some, "&" joins nothing.
+// What must hold before a pack is on offer, as the table "Store" writes it: "1#5&2#301" asks for level 5 and for
+// element 301. "|" joins alternatives instead. The two do not mix: beside a "|", what "&" joins never holds.
 struct GiftCondition {
 	enum Kind {
 		Never, // no such kind, or no number after it

@@ -56,7 +56,7 @@ const PropertyName *FindProperty(std::string_view text)
 	return place == std::end(equipPropertyConfig) ? nullptr : place;
 }
 
-// What a number in a list of awards looks like; 0 when nobody knows it.
+// The item that stands for the counter with this number in a list of awards; 0 for an unknown number.
 int ItemOfAward(int number)
 {
 	for (const auto &[award, item] : battleAwards)

@@ -9,7 +9,7 @@
 struct enLocalization {
 	enum : int {
 		KEY_CN = 1,
-		KEY_EN, // stands in for all that lack something
+		KEY_EN, // also stands in for languages without a table
 		KEY_DE,
 		KEY_FR,
 		KEY_ZH_TW,

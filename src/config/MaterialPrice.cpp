@@ -28,6 +28,6 @@ int DiamondsFor(const std::vector<GSProto::AwardUnit> &materials)
 	double price = 0;
 	for (const GSProto::AwardUnit &material : materials)
 		price += PriceOfOne(material) * std::max(material.iVal, 0);
-	constexpr double Inexact = 1e-6; // what ten times 0.1 may be above 1
+	constexpr double Inexact = 1e-6; // the rounding error of a sum such as ten times 0.1
 	return int(std::ceil(price - Inexact));
 }

@@ -80,7 +80,8 @@ public:
 	}
 	const RecordRef<QVGame::ElementIconItem> &GetBlockItem(int iID) const { return mBlockDic.Find(iID); }
 
-	// The levels of a season, by level or by the points that a player has.
+	// The levels of a season, by level or by the points that a player has. ByTotalCupNum returns the highest level that
+	// the points reach, ByScore the first row of the table that takes no more points than these.
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByLevel(int iLevel) const;
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByScore(int iScore) const;
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByTotalCupNum(int iTotalNum) const;

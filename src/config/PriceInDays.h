@@ -10,7 +10,7 @@
 // On this machine, packs that cost real money elsewhere are paid for with days on which the player was here. He has as
 // many as the login reward counts, less those that he has spent (iCostMoneyCount). The game and its server use this.
 
-// One for each dollar of a pack that brings diamonds, and nothing for all else.
+// One day for each dollar, rounded up, if the pack gives diamonds; all else is free.
 inline int PriceInDays(const QVGame::StoreItem &row)
 {
 	const bool isCard = row.mType == GSProto::enStoreType_LimitCount; // of the month, or a festival's pass

@@ -16,7 +16,7 @@ std::vector<Step> ReadStepList(std::string_view text);
 // How far a number of points leads on such a way.
 struct StepProgress {
 	int completed = 0;
-	int value = 0; // points within the next step; after the last one those that it took
-	int max = 0;   // points that this step takes
+	int value = 0; // points within the current step: the next one, or the last when all are completed
+	int max = 0;   // points that the current step takes
 };
 StepProgress ProgressOf(const std::vector<Step> &steps, int points);

@@ -70,7 +70,7 @@ public:
 	const RecordRef<QVGame::CuplevelItem> &GetCupLevelItemByLevel(int iLevel) const;
 	int GetCupLevelByCupNum(int iCupNum) const;
 
-	// Whether the note of a map asks for a limited number of heroes on it. None have a figure there so far.
+	// Whether the note of a map asks for a limited number of heroes on it. In spite of the name, no figure is created.
 	static bool InstantiateTankByStr(std::string_view strInfo);
 
 private:

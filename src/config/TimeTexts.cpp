@@ -21,7 +21,7 @@ std::string With(int number, int unitText)
 	return std::to_string(number) + TextOf(unitText);
 }
 
-// In languages that separate the parts by a blank, it follows the unit.
+// In languages that put a blank between the parts, the text of each unit ends with it.
 std::string WithoutBlank(const std::string &text)
 {
 	return text.substr(0, text.find_last_not_of(' ') + 1);

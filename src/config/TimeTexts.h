@@ -24,7 +24,7 @@ std::string CardLeft(int seconds);
 // How long ago: "3d ago", "just now"; and when somebody was there last: "Here 3d ago".
 std::string Ago(int seconds);
 std::string LastHere(int seconds);
-// How long something still is not to be had: "3d to go".
+// How long the player still has to wait for something: "3d to go".
 std::string ToGo(int seconds);
 // 24 December, 07:56
 std::string Moment(DateTime time);

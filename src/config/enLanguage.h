@@ -65,7 +65,7 @@ struct enLanguage {
 		KEY_RUNE_NAME10 = 1234, // "More skill pieces"
 		KEY_RUNE_NAME11 = 1235, // "skill pieces"
 		KEY_SIGHIN_MONTHDES = 1322,
-		KEY_SIGHIN_COUNTDES = 1323, // "Days in your garden: {0}"
+		KEY_SIGHIN_COUNTDES = 1323, // "Days collected: {0}"
 		KEY_SHELL_NAME_4 = 1377, // "Update"
 		KEY_STR_1484 = 1484, // after a number of days, hours and minutes
 		KEY_STR_1485 = 1485,
@@ -86,7 +86,7 @@ struct enLanguage {
 		KEY_STR_1938 = 1938, // "Could not sign in"
 		KEY_MESSAGEBOX_NOGOLDMES = 2224, // "You don't have enough {0}"
 		KEY_MESSAGEBOX_NOGOLDBUTTON = 2225, // "Get more"
-		KEY_STR_2283 = 2283, // conches, clovers, flowers
+		KEY_STR_2283 = 2283, // too few conches, and so on: clover, flowers
 		KEY_STR_2284 = 2284,
 		KEY_STR_2285 = 2285,
 		KEY_STR_2335 = 2335, // "Opens at level {0}"

@@ -8,7 +8,7 @@
 // Tells the three analytics services what players do. Nobody else speaks to them.
 class AnalyticsManager : public QVMonoSignleton<AnalyticsManager> {
 public:
-	// Starts the two that need it. All three get events from before that, too.
+	// Starts two of the services; the third one needs no start. Events may be sent before that.
 	void Init();
 
 	void Event(const std::string &eventId);
@@ -17,7 +17,7 @@ public:
 
 	void Login(const std::string &uuid);
 	void Register(const std::string &uuid);
-	// An order is placed, and paid; the amount is in hundredths.
+	// OnChargeRequest reports an order, OnChargeSuccess its payment. The amounts are in cents.
 	void OnChargeRequest(const std::string &orderId, const std::string &productId, float amount);
 	void OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
 		const std::string &currency, const std::string &paymentType);

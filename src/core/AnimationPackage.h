@@ -13,7 +13,7 @@ struct AnimationPackage {
 	std::string animationName;
 	float normalizedAnimationSpeed = 1;
 
-	// Goes on when it plays already.
+	// A state that plays already is not started again.
 	void Play() const
 	{
 		const Ref<Animator> animator = animationTarget ? animationTarget->Get<Animator>() : nullptr;

@@ -26,7 +26,7 @@ struct Bundles {
 	std::string folder;
 	BundleManifest manifest;
 	std::map<std::string, std::shared_ptr<Bundle>, std::less<>> open;
-	std::map<std::string, GameAsset, std::less<>> assets; // by name in lower case; what is missing is none
+	std::map<std::string, GameAsset, std::less<>> assets; // by name in lower case; empty when missing
 };
 PerRun<Bundles> bundles;
 
@@ -40,7 +40,7 @@ const BundleManifest::Entry *FindListed(std::string_view name)
 	return nullptr;
 }
 
-// None, and an error line, when the file cannot be read. It is tried again the next time.
+// Null, and an error in the log, when the file cannot be read. The next call tries again.
 std::shared_ptr<Bundle> Open(const std::string &name)
 {
 	auto known = bundles->open.find(name);
@@ -212,7 +212,7 @@ std::shared_ptr<Bundle> AssetBundleMgr::getAssetBundle(std::string_view bundleNa
 	const BundleManifest::Entry *listed = FindListed(bundleName);
 	if (!listed)
 		return nullptr;
-	// Without the file of one that it needs, the bundle is still good for the rest.
+	// A needed bundle whose file cannot be opened does not stop this one: the rest of it can be used.
 	for (const std::string &needed : std::views::reverse(listed->dependencies)) {
 		if (!FindListed(needed))
 			return nullptr;

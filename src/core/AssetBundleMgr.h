@@ -42,6 +42,6 @@ public:
 
 	// Empty for a number that is no kind.
 	static std::string_view GetAssetBundleNameByType(BundleKind kind);
-	// None when it is not in the list of bundles, or cannot be opened.
+	// Null when the bundle, or one that it needs, is not in the list of bundles, or when its own file cannot be opened.
 	static std::shared_ptr<Bundle> getAssetBundle(std::string_view bundleName);
 };

@@ -2,7 +2,7 @@
 
 #include "engine/Object.h"
 
-// What EVENT_LOAD_BASE carries. It has no content yet, and nobody raises it.
+// What EVENT_LOAD_BASE carries: nothing yet. Nobody raises that event.
 struct EventArgs_LoadBase {};
 
 // Stands on the player's base in the older battle modes, and remembers whether it is being made larger.

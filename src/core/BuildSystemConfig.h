@@ -16,7 +16,7 @@ struct BuildSystemConfig {
 
 	static bool IsChannelBuild() { return BUILD_TARGET == TARGET_custom; }
 
-	// Shows what only developers need.
+	// Test builds also show what only developers need.
 	static bool IsTestBuild() { return BUILD_PHASE == "alpha" || BUILD_PHASE == "beta"; }
 
 	// Where the server listens that keeps this player's gardens on this machine. `run` finds that out.
@@ -29,8 +29,8 @@ struct BuildSystemConfig {
 	static constexpr char BUILD_MODE[] = "release";
 
 	// Settings. Each run begins with those of this build.
-	static std::string GAME_SERVER_HOST;          // the address of the document that the game reads first
-	static std::string GAME_SERVER_FALLBACK_HOST; // where else it lies; the first try goes there
+	static std::string GAME_SERVER_HOST;          // the address of the start-up document (LoginJosnData)
+	static std::string GAME_SERVER_FALLBACK_HOST; // a folder with a copy of it; only test builds do not ask there first
 	static std::string DOWNLOAD_PAGE;             // of the newest version
 	static std::string TERMS_PAGE;
 	static std::string PRIVACY_PAGE;

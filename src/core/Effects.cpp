@@ -6,7 +6,7 @@
 #include "engine/motion/ParticleSystem.h"
 
 namespace {
-// Returns how long it takes.
+// Returns how many seconds the particles take; 0 without any.
 float Play(Object &effect, int sortOrder)
 {
 	effect.SetActive(true);
@@ -23,7 +23,8 @@ float PlayBeside(Object &effect, Object &picture, bool isInFront)
 	effect.SetParent(picture);
 	effect.SetLocalPosition(Vec3(0));
 	const Ref<Renderer> renderer = picture.Get<Renderer>();
-	return Play(effect, renderer ? renderer->sortingOrder + (isInFront ? 1 : -1) : 0); // windows have their own order
+	// A picture without a renderer is a widget. With the order 0, the effect is drawn right above it.
+	return Play(effect, renderer ? renderer->sortingOrder + (isInFront ? 1 : -1) : 0);
 }
 
 Ref<Object> FromPool(std::string_view effectStr)

@@ -12,8 +12,8 @@ struct Effects {
 	// The effect of this name at a place in the world. It moves along with bindObj, and is destroyed when it is over.
 	// Nothing happens when there is no such effect.
 	static void PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder);
-	// Right before or behind a picture, below whose object it is put: a given effect, or one from the pool of its name.
-	// PlayParticle destroys it when it is over, PlayParticleNotDestroy lets it stay.
+	// Right in front of a picture or right behind it, as a child of the picture's object: a given effect, or one from
+	// the pool of its name. PlayParticle destroys it when it is over, PlayParticleNotDestroy lets it stay.
 	static void PlayParticle(Ref<Object> effect, Object &bindObj, bool isInFront);
 	static void PlayParticle(std::string_view effectStr, Object &bindObj, bool isInFront);
 	static void PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool isInFront);

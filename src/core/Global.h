@@ -11,7 +11,7 @@
 // Second names for what the engine does already, and small numbers packed into one. The game itself asks the engine;
 // lists of numbers stand in NumberLists.h, the view's edge in StraightLines.h.
 namespace Global {
-// Since 1970 by the clock on the wall, not by UTC.
+// Since 1970 in the device's local time, not in UTC.
 inline std::int64_t TimeNowMS()
 {
 	return std::int64_t(DateTime::Now().SecondsSince(DateTime::UnixStart()) * 1000);
@@ -21,7 +21,7 @@ inline int TimeNowS()
 	return int(TimeNowMS() / 1000);
 }
 
-// All objects of a name, or the first one, from this one downwards; hidden ones count.
+// All objects of a name, or the first one, in the tree of `root`; hidden ones count.
 inline std::vector<Ref<Object>> GetTransforms(const Object &root, std::string_view name)
 {
 	return root.FindAllInTree(name);

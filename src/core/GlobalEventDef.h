@@ -36,8 +36,8 @@ struct GlobalEventDef {
 	constexpr operator int() const { return id; }
 };
 
-// The events of the event bus (GlobalEventManager). Each EventArgs_... is described in a header of whoever raises
-// the event, such as model/ServerEvents.h.
+// The events of the event bus (GlobalEventManager). Each EventArgs_... is defined in a header of whoever raises the
+// event, such as model/ServerEvents.h.
 inline constexpr GlobalEventDef<> EVENT_GLOBAL_BEGIN{0};
 inline constexpr GlobalEventDef<> EVENT_GLOBAL_CONNEVT_EVENT{1};
 inline constexpr GlobalEventDef<> EVENT_GLOBAL_CHANGEZONE_EVENT{2};

@@ -1,7 +1,7 @@
 #pragma once
 
-// The names under which the game keeps its small notes on this device (see engine/Preferences.h). Notes with "player"
-// belong to one account in one zone and go through PlayerNotes; all others are for the whole device.
+// The names under which the game keeps its small notes on this device. Those listed under "Of one player" belong to one
+// account in one zone and go through PlayerNotes, all others through engine/Preferences.h.
 struct LocalConstKey {
 	// The account that is bound to a sign-in service. Its token is a secret: only ever in the ProtectedStore.
 	static constexpr char SSOType[] = "SSOType"; // one of the four kinds below

@@ -6,8 +6,8 @@
 #include <algorithm>
 #include <cstdint>
 
-// The server's clock, by which everything is measured that goes on while the game is closed. Its answers set it, and it
-// goes on with the frames (LoginManager).
+// The server's clock, by which everything is measured that goes on while the game is closed. The server's answers set
+// it, and LoginManager moves it on in each frame.
 struct ServerClock {
 	// Since 1970, by UTC.
 	static std::int64_t GetServerTimeMs() { return m_ServerTimeMS; }
@@ -17,11 +17,11 @@ struct ServerClock {
 	// The clock in the device's time zone.
 	static DateTime GetDateTime() { return DateTime::UnixStart().PlusMilliseconds(GetServerTimeMs()).ToLocal(); }
 
-	// Since 1970, by the clock on the server's wall. Its midnight brings new tasks, goods and offers.
+	// Seconds since 1970 in the server's local time. Midnight there brings new tasks, goods and offers.
 	static std::int64_t GetWallTimeS() { return GetServerTimeMs() / 1000 + m_TimeZone * 3600; }
 	static int GetTimeToMidnightS() { return Day - int(GetWallTimeS() % Day); }
 	static constexpr int Day = 86400; // seconds
 
 	inline static PerRun<std::int64_t> m_ServerTimeMS;
-	inline static PerRun<int> m_TimeZone; // hours; comes with the account
+	inline static PerRun<int> m_TimeZone; // the server's, in hours; comes with the account
 };

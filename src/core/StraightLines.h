@@ -2,8 +2,8 @@
 
 #include "engine/Math.h"
 
-// Where a straight line leaves a rectangle, and where it goes when it bounces. The view over the board follows a hand
-// or a worker by how far they lie outside of it.
+// Where a straight line leaves a rectangle, and where it goes when it bounces. The view over the board moves by the
+// first one: towards a hand at the edge of the screen, or to a panel that is partly outside.
 namespace Global {
 // Where the line from the middle of a rectangle through a point leaves it: how far a point lies outside is the distance
 // from there. For the middle itself it is the middle.

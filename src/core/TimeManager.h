@@ -44,10 +44,11 @@ struct Timedata {
 	std::uint32_t totelTime = 0;
 };
 
-// Timers by name, in seconds of game time. They go on from scene to scene and rest while the game rests.
+// Timers by name, in seconds of game time. They go on from scene to scene, and stand still while the time scale is 0.
 class TimeManager : public QVMonoSignleton<TimeManager> {
 public:
-	// Replaces a timer of the same name, whose handlers are not called.
+	// Replaces a timer of the same name, whose handlers are not called. A countdown that begins at 0 ends without
+	// calling its own.
 	static void Register(std::string id, double total, EventTime endfun = {}, EventTime fun = {}, bool isAdd = false);
 
 	// Whole seconds left, or reached; 0 when there is no such timer.

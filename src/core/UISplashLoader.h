@@ -2,8 +2,8 @@
 
 #include "core/QVMonoSignleton.h"
 
-// Shows the picture that covers the screen until the first scene is there. It comes from the built-in template
-// "UISplash".
+// Shows the built-in template "UISplash", a picture for a screen on which nothing else is ready, until DestroyInstance.
+// The game does not use it.
 class UISplashLoader : public QVMonoSignleton<UISplashLoader> {
 protected:
 	void OnCreated() override;

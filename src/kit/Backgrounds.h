@@ -15,7 +15,7 @@ class BlockMap;
 struct BackgroundMesh {
 	struct Quad {
 		Rect area;
-		Rect part; // the whole picture is from 0 to 1, and goes on beyond
+		Rect part; // 0 to 1 is the whole picture, which repeats beyond
 
 		bool operator==(const Quad &) const = default;
 	};
@@ -26,7 +26,7 @@ struct BackgroundMesh {
 // One picture that lies behind all the cells it covers and goes on from each to the next.
 class BackgroundEntry : public Renderer {
 public:
-	Vec2 tiling{1, 1}; // how often the picture repeats in a cell, from the next change on
+	Vec2 tiling{1, 1}; // pictures in a cell; shown once the cells of the background change
 
 	bool IsEmpty() const { return backgroundElements.empty(); }
 
@@ -39,8 +39,9 @@ private:
 	Rect AreaOf(const MapCell &cell) const;
 	const BackgroundMesh &Mesh() const;
 
-	std::set<MapCell> backgroundElements; // as they counted when the map began
-	// A piece for each of them, or what was given in its place; none after a change, until it is asked for.
+	std::set<MapCell> backgroundElements; // without BlockMap::Added, so that they stay the same while the map grows
+	// A quad for each cell, or the shape that SetBackgroundMesh has set. Empty after a change, until Mesh makes it
+	// anew.
 	mutable std::optional<BackgroundMesh> mMesh;
 	Ref<BlockMap> mMap;
 
@@ -66,8 +67,8 @@ public:
 	// The background of the same name looks like this from now on.
 	void SetBackgroundMaterial(const Material &material);
 
-	// The shape of a background, and another one for it, which stays until its cells change. The background then has
-	// the name of its new shape. Null and a line in the log where there is no such background.
+	// The shape of a background. SetBackgroundMesh replaces it until the cells of the background change, and renames
+	// the background after the new shape. Null and a line in the log where there is no such background.
 	const BackgroundMesh *GetBackgroundMesh(std::string_view name) const;
 	void SetBackgroundMesh(BackgroundMesh mesh, std::string_view name);
 

@@ -19,9 +19,9 @@ struct EnumNames<GrowthAxis> {
 	static constexpr std::string_view names[] = {"up", "forward"};
 };
 
-// A map of walls that grows as it is built on. Its blocks lie in chunks, and each goes on into its neighbours. The
-// first column is on the left for a camera that looks along -z, and the first row on top. Building and digging is in
-// BlockUtilities.h; the boards of the game are no such maps.
+// A map of walls that grows as it is built on. Its blocks lie in chunks; what a block looks like follows from the
+// blocks around it. The first column is on the left for a camera that looks along -z, and the first row on top.
+// Building and digging is in BlockUtilities.h. The boards of the game are not made of this.
 class BlockMap : public BlockSurroundings, public ExpandingMap, public IPathMap {
 public:
 	// Set before the first chunk comes.

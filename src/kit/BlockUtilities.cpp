@@ -16,7 +16,7 @@ void ForEachCell(const BlockMap &map, Visit visit)
 				visit(MapCell{x, y, depth});
 }
 
-// The chunk of a cell, and the cell as it counts once the chunk is there.
+// Makes the chunk of a cell where there is none. If that moves the cells of the map to higher numbers, `cell` follows.
 void MakeChunk(BlockMap &map, MapCell &cell)
 {
 	if (map.GetChunkForBlockCoordinate(cell))

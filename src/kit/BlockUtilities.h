@@ -19,7 +19,7 @@ public:
 	};
 	static BlockMap &CreateBlockMap(const Plan &plan);
 
-	// A new block like this one, or one that has left the map. None makes none.
+	// A copy of a block, or one of its kind that waits in the pool of the map. Null for null.
 	static Ref<Block> CopyBlock(BlockMap &map, const Ref<Block> &prefab);
 	struct Placing {
 		bool randomise = false;
@@ -27,7 +27,7 @@ public:
 		bool refreshUponAddition = true;
 		bool addEmptyWhenNull = false;
 	};
-	// In place of the block that was there. None clears the cell, or puts an empty block there.
+	// Replaces the block that was there. Null clears the cell, or with addEmptyWhenNull puts an empty block there.
 	static void AddBlockToMap(BlockMap &map, Ref<Block> block, MapCell cell, const Placing &placing);
 	static void RemoveBlockFromMap(BlockMap &map, const MapCell &cell, bool addEmptyBlock);
 	// Holds the place of a block that is not there, so that the cell can be found by a touch.

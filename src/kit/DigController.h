@@ -5,7 +5,7 @@
 
 #include <string>
 
-// The figure that the player moves with the keys: A and D or the arrows to walk, W to jump.
+// The figure that the player moves with the keys: A and D to walk, W to jump, or the arrows.
 class PlatformerPlayer : public PlatformerFigure {
 protected:
 	void OnInitializeEntity() override;

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// The game's data model has entities of its own.
+// In a namespace, as src/model has a class Entity, too.
 namespace QuilletTileMapper {
 class EntityController;
 
@@ -16,8 +16,8 @@ class EntityController;
 // on its way, and hears when it meets another one. The kinds below it say how it moves.
 class Entity : public QuilletMapBoundObject {
 public:
-	// Begins its life on the map, once. It is done by itself in the first frame, on the first map there is, unless that
-	// is switched off.
+	// Begins its life on the map, once. Unless initializeOnAwake is off, it does so by itself in its first frame, on
+	// the map that its template names or else on any.
 	void InitializeEntity(BlockMap &map);
 	// It leaves the map, which may use it again.
 	void DestroyEntity();
@@ -52,7 +52,7 @@ protected:
 	bool CanMoveTo(const MapCell &cell) const;
 	// No block, or none that is solid, and inside the map.
 	bool BlockIsEmpty(const MapCell &cell) const;
-	// Nothing happens for one that takes no cells.
+	// Reserve does nothing when automaticallyReservePosition is off.
 	void Reserve(const MapCell &cell);
 	void Unreserve(const MapCell &cell);
 	// Takes the cell where its object is now, and tells all that want to know. False when it was destroyed by that.

@@ -16,7 +16,9 @@ public:
 	bool AddChunkAt(const Ref<MapChunk> &chunk, int depth);
 	void RemoveChunkAt(int depth) { mChunks.erase(depth); }
 
-	// None where there is none. With returnClosest, the outermost one stands for depths beyond it.
+	// Null where there is none. With returnClosest, a depth above all chunks finds the highest one, and a depth below
+	// all of them the lowest. But chunks that all lie above depth 0 are not found from below, nor those below it from
+	// above.
 	Ref<MapChunk> GetChunkAt(int depth, bool returnClosest = false) const;
 	const std::map<int, Ref<MapChunk>> &Chunks() const { return mChunks; }
 

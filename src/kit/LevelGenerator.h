@@ -40,7 +40,7 @@ private:
 	DESCRIBED(LevelGenerator, LevelBuilder)
 };
 
-// Hills, seen from the side. They are others each time.
+// Hills, seen from the side. They are different each time.
 class PerlinGenerator : public LevelGenerator {
 protected:
 	std::vector<std::vector<bool>> GetLevelMap(int width, int height) override;

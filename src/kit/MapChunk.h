@@ -18,12 +18,12 @@ public:
 
 	// Puts the chunk where its cells belong on the map.
 	void Editor_Activate(BlockMap &map, int x, int y, int depth);
-	// The chunk gets its blocks, once; many may be none. What it looked like without them goes.
+	// Gives the chunk its blocks, once; any of them may be null. What the chunk showed without blocks is removed.
 	void Editor_InitializeChunk(std::vector<Ref<Block>> pieces);
 	bool Editor_IsInitialized() const { return !chunkPieces.empty(); }
 	void BindAllBlocksToMap();
 
-	// Cells count within the chunk here. None outside.
+	// The column and row within the chunk. Null outside.
 	Ref<Block> GetBlockAtChunkCoord(int x, int y) const;
 	// Takes the place of the block that was there, which leaves the map.
 	void SetBlockAt(int x, int y, const Ref<Block> &block);

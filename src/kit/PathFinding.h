@@ -12,7 +12,7 @@ public:
 	virtual ~IPathMap() = default;
 	virtual int GetMapWidth() const = 0;
 	virtual int GetMapHeight() const = 0;
-	// The blocks in the way count for nothing when the path goes over all of them.
+	// With pathOverAllBlocks, cells with a block are walkable, too.
 	virtual bool IsWalkable(int x, int y, int z, bool pathOverAllBlocks) const = 0;
 };
 

@@ -8,11 +8,11 @@
 // the first cell is at 0, 0, and y grows downwards.
 class PlatformBody {
 public:
-	// Whether a cell holds up what is in its way.
+	// Whether a cell is solid.
 	using IsSolid = std::function<bool(int x, int y)>;
 
-	Vec2 place{0}; // of its middle
-	float speed = 4;
+	Vec2 place{0};   // of its middle
+	float speed = 4; // cells in a second
 
 	bool Stands() const { return mStands; }
 	// Jumps high enough to step onto something of this height. In the air nothing happens.
@@ -23,6 +23,6 @@ public:
 private:
 	void Step(float seconds, float direction, const IsSolid &isSolid);
 
-	float mRise = 0; // below 0 it goes up
+	float mRise = 0; // its vertical speed; below 0 it goes up
 	bool mStands = false;
 };

@@ -48,7 +48,7 @@ private:
 	DESCRIBED(PlatformerEntity, PlatformerFigure)
 };
 
-// Goes wherever it can: along the ground, down small steps and up onto blocks. It turns where it can do neither.
+// Goes wherever it can: along the ground, down small steps and up onto blocks. Where it can do none of that, it turns.
 class FreeRoamPlatformEntity : public PlatformerEntity {
 protected:
 	bool EvaluateAction() override;

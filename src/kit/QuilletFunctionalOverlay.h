@@ -22,7 +22,8 @@ private:
 	DESCRIBED(QuilletFunctionalObject, Component)
 };
 
-// Finds such knowledge by its cell. It sits on a block map's object; the map keeps it right while blocks are exchanged.
+// Finds the QuilletFunctionalObject of a cell. It sits on the object of a block map, which keeps it right while blocks
+// are exchanged.
 class QuilletFunctionalOverlay : public Component {
 public:
 	bool HasDataAt(const MapCell &cell) const { return bool(GetDataAt(cell)); }

@@ -28,7 +28,7 @@ public:
 
 	Ref<Block> blockPrefab;
 	Backdrop backgroundEntry;
-	int vIndex = -1; // its look; below 0 any, which is then kept
+	int vIndex = -1; // its look; below 0, one is chosen by chance when the block is first shown, and kept
 
 	// The names of block and background and the look, divided by this sign. A text that is cut off leaves the node as
 	// it is, and a name that the dictionary lacks stands for none.
@@ -45,7 +45,7 @@ protected:
 };
 
 // A world of any size. All of it is known, but only around one cell, the focus, are there real blocks. When the focus
-// moves, some blocks come and go in each frame, the nearest first.
+// moves, some blocks come and go in each frame: the nearest come first, the farthest go first.
 class StreamingMap : public Component {
 public:
 	struct Pace {
@@ -53,7 +53,7 @@ public:
 		float createRate = 0;
 		int actionsPerPass = 3;
 	};
-	// Begins with nothing in it, and a map of its own or one that is there already.
+	// Both begin with an empty world: GenerateMap makes a map for its blocks, SetMap takes one that is there.
 	void GenerateMap(int width, int height, int depth, const BlockUtilities::Plan &plan, const Pace &pace);
 	void SetMap(BlockMap &map);
 	const Ref<BlockMap> &GetMap() const { return blockMap; }
@@ -64,7 +64,7 @@ public:
 	int Depth() const { return depth; }
 	StreamingMapNode *GetNodeAt(const MapCell &cell) const;
 	Ref<Block> GetBlockPrefabAt(const MapCell &cell) const;
-	int GetBlockVariantAt(const MapCell &cell) const; // 0 where it is any
+	int GetBlockVariantAt(const MapCell &cell) const; // 0 while none has been chosen
 	void SetBlockNodeAt(std::unique_ptr<StreamingMapNode> node, const MapCell &cell);
 	void SetBlockPrefabAt(const Ref<Block> &prefab, const MapCell &cell, int variant = -1);
 	void SetVariantAt(int variant, const MapCell &cell); // where something is known already

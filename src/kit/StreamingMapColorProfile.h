@@ -8,7 +8,8 @@
 // somebody gives them their blocks; then it fills the map.
 class StreamingMapColorProfile : public Component {
 public:
-	// New colours come without a block, and those that the picture does not have any more go with theirs.
+	// Lists the colours of the picture. New ones come without a block, and those that the picture does not have any
+	// more go with theirs. The map is emptied, and gets the size of the picture.
 	void SampleColorsFromTexture();
 	// The lowest row of the picture becomes the lowest row of the map.
 	void GenerateMapFromTexture();

@@ -8,7 +8,7 @@
 #include <vector>
 
 // Keeps objects that have left a map, switched off, until they are wanted again. Each map has its own pool, which goes
-// with the map. While pooling is off, as at first, objects are destroyed and made anew.
+// with the map. While pooling is off, which is the default, objects are destroyed and made anew.
 class AssetPool {
 public:
 	explicit AssetPool(const Component &map) : mMap(map) {}
@@ -23,7 +23,7 @@ public:
 	void DisableResources() { USE_RESOURCES = false; }
 	bool DEBUG_MODE = false; // what comes and goes is told in the log
 
-	// Whether what is destroyed goes at once, as at first, or at the end of the frame.
+	// Whether what is destroyed goes at once, which is the default, or at the end of the frame.
 	void EnableDestroyImmediate() { mDestroysNow = true; }
 	void DisableDestroyImmediate() { mDestroysNow = false; }
 

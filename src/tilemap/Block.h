@@ -15,7 +15,8 @@ public:
 	int m_blockSizeX = 1; // in cells
 	int m_blockSizeY = 1;
 
-	// Of a block on the board: its piece there, and the count that its element has besides its kind.
+	// Of a block on the board: its piece there, and the count that its element keeps. The number of the element is
+	// m_blockID + m_freeNum.
 	int mPiece = 0;
 	int m_freeNum = 0;
 
@@ -27,7 +28,7 @@ public:
 	int m_UnlockRequireMagicStick = 0;
 	std::vector<int> m_UnlockBlockId;
 
-	// The place in a map of walls, whose blocks go on into their neighbours. The boards of the game are none.
+	// Only for maps of walls (src/kit): its place there, and what it shows its neighbours.
 	int x = 0, y = 0, depth = 0;
 	Ref<BlockSurroundings> blockMap;
 	bool actAsEmptyBlock = false; // the blocks around see a gap here
@@ -37,7 +38,8 @@ public:
 	void BindToMap(int x, int y, int depth, const Ref<BlockSurroundings> &blockMap);
 	// To be called when its neighbours have changed.
 	void RefreshBlock();
-	// What it looks like, where it has several looks. The chosen one is seen from the next refresh on.
+	// For blocks with several looks. SetVariant chooses one, which is shown from the next refresh on; RandomiseVariant
+	// shows a random one at once.
 	virtual void SetVariant(int) {}
 	virtual void RandomiseVariant() {}
 	virtual void Hide() {}

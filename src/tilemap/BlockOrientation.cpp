@@ -5,8 +5,8 @@
 namespace {
 using enum BlockOrientation;
 
-// The eight neighbours row by row from the top left: # is filled, . is empty, - may be either. Every case fits one
-// line.
+// The eight neighbours row by row from the top left: # is filled, . is empty, - may be either. Each of the 256 cases
+// fits at least one line; the first one that fits counts.
 constexpr struct {
 	std::string_view neighbours;
 	BlockOrientation orientation;

@@ -3,7 +3,7 @@
 #include <array>
 
 // How a block of a map of walls is turned, so that it goes on into its neighbours: a corner, an edge, a piece in the
-// middle. The numbers are those of the block sets.
+// middle.
 enum class BlockOrientation {
 	Default,
 	Empty,

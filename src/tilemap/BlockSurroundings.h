@@ -8,7 +8,8 @@
 // map itself.
 class BlockSurroundings : public Component {
 public:
-	// What is filled around a cell. A block that acts as if it was empty sees it differently.
+	// Which cells around one are filled; those outside the map count as filled. For a block that acts as if it was
+	// empty (isEmpty), it is the other way round: inside the map, the empty cells are true.
 	virtual BlockNeighbours GetBlockStateFor(int x, int y, int depth, bool isEmpty) const = 0;
 
 	// Blocks that leave the map, and come back to it.

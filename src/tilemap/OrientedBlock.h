@@ -4,7 +4,7 @@
 #include "tilemap/BlockOrientation.h"
 #include "tilemap/BlockSet.h"
 
-// A block with a look. All blocks are such.
+// A block with a look. All blocks of the game are of this class.
 class OrientedBlock : public Block {
 public:
 	Ref<BlockSet> Centre_Alone; // one look for all orientations
@@ -18,8 +18,8 @@ public:
 	void CycleBlockVariation(int direction);
 	// Any variant in each orientation, before the block comes onto its map.
 	void PreRandomiseBlockOrientations();
-	// For whoever makes blocks: variants go into the set that is marked as default, which it is not any more when its
-	// last one is taken out. Without a mark the first set gets it.
+	// For tools that make blocks: variants are added to the set that is marked as default, and taken out of it. Without
+	// a mark the first set gets it. A set that loses its last variant loses the mark.
 	Ref<BlockSet> GetDefaultSet();
 	void ClearDefault();
 	void Editor_AddToBlockSet(const Ref<Object> &variant);

@@ -11,7 +11,7 @@ public:
 	void BindToMap(const Ref<BlockSurroundings> &map, Block &block);
 	const Ref<Block> &ParentBlock() const { return parentBlock; }
 
-	// Whether its block may go while nobody is near. One that stays keeps its block where it is.
+	// Whether a StreamingMap may remove its block while that is far from the focus.
 	virtual bool DestroyWhenStreaming() const { return destroyWhenStreaming; }
 	bool destroyWhenStreaming = true;
 

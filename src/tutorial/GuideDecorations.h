@@ -8,7 +8,7 @@ class AlphaTween;
 
 // Small movements of tutorial windows, for their templates.
 
-// Follows another object: to the side, or wherever it goes.
+// Follows another object: only to the sides, or with isUseAllLocalPosition wherever it goes.
 class GuideAnimationPositionScript : public Component {
 protected:
 	void OnFrame() override;
@@ -20,7 +20,7 @@ private:
 	DESCRIBED(GuideAnimationPositionScript, Component)
 };
 
-// Fades a row of pictures in, again and again when it is shown.
+// Fades a row of pictures in whenever it is shown, and once more a second after its start.
 class GuideContinueSpriteScript : public Component {
 public:
 	void RePlayAnimation();

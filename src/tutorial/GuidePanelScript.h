@@ -31,7 +31,8 @@ public:
 	void PlayFingerClick4(const Ref<Object> &door, float fTime);
 	void EndFingerAtDoor();
 	void HiddenGuideClick();
-	// The finger that is shown now points at the land below it, or (the second) at the home screen.
+	// HoldOnLand keeps the finger that is shown now over the same place of the board when the view moves. Both hide it
+	// while a window is open.
 	void HoldOnLand();
 	void RestUnderWindows();
 	// A hand that carries an element from one place of the board to another, again and again.

@@ -8,7 +8,7 @@
 class Animator;
 struct EventArgs_RoomInfo;
 
-// Windows of older tutorials. No part of the game opens them by itself.
+// Windows of older tutorials. Only `fenro --lobby` opens them.
 
 // A finger that waits until it is touched.
 class GuidPanelScript : public Component {
@@ -60,7 +60,7 @@ class GuideTrainSgl : public UIWindowSgl<GuideTrainSgl, GuideTrainScript> {
 	DESCRIBED(GuideTrainSgl, WindowOpener)
 };
 
-// A talk in a window of its own, which goes with its end.
+// A talk in a window of its own, which closes when the talk ends.
 class RoleDialogSgl : public UIWindowSgl<RoleDialogSgl, RoleDialogScript> {
 	DESCRIBED(RoleDialogSgl, WindowOpener)
 };

@@ -18,7 +18,7 @@ class RoleDialogScript : public Component {
 public:
 	using OnRoleDialogFinish = Handler<int>; // gets the tutorial that the talk belongs to
 
-	// The last line stays for so many seconds at least.
+	// The talk cannot end earlier than fWaitTime seconds after its begin: its last line stays until then.
 	void Open(int guide, int dialogId, const OnRoleDialogFinish &finish, float fWaitTime);
 	void Open(int guide, const std::string &text, const OnRoleDialogFinish &finish, float fWaitTime);
 

@@ -18,7 +18,8 @@ public:
 	static bool Show(int wanted);
 	// Shows how this many of a kind are combined at once.
 	static bool ShowGathering(int count);
-	// Points at an element to be tapped or fed, or at the marker of closed land. The view must be on its way there.
+	// Points at an element to be tapped or fed, or at the marker of closed land. The caller has already sent the view
+	// there.
 	static void ShowTap(const Object &thing);
 	// Shows a sign on the board first, and calls `next` when the player has had time to read it, unless he does
 	// something else meanwhile.

@@ -1,6 +1,7 @@
 #pragma once
 
-// The tutorials, in the order in which they are due.
+// The tutorials, almost in the order in which they are due (GuideManager::DueGuide): CompoundWaterdroplets follows
+// MakeOrder, and CompoundBait belongs to the island. Those up to MakeOrder introduce the home screen.
 enum enGuide {
 	enGuide_GuideComposeShop,
 	enGuide_GuideComposeShell,

@@ -11,7 +11,7 @@ class Timers : public testing::Test {
 protected:
 	void TearDown() override { World::End(); }
 
-	// Two steps more than the seconds, since a step is no round number.
+	// Two steps more than needed, as the sum of the steps is not exact.
 	void Pass(float seconds)
 	{
 		for (int i = 0; i < seconds / Time::FixedStep + 2; i++)

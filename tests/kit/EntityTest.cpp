@@ -35,7 +35,7 @@ TEST(Reservations, BelongToWhoeverTookTheCell)
 
 class EntityTest : public KitTest {
 protected:
-	// Of a kind, in a cell; the template's lines are the fields of its component.
+	// Puts a figure of a kind into a cell. `fields` are the lines of its component in the template.
 	template <class Kind>
 	Kind &Put(BlockMap &map, const MapCell &cell, const std::string &fields = "")
 	{
@@ -51,7 +51,7 @@ protected:
 		for (float passed = 0; passed < seconds; passed += 1 / 30.0f)
 			World::Frame(1 / 30.0f);
 	}
-	// The columns that it comes through.
+	// The cells that it comes through, each as its column and row.
 	static std::string Way(const QuilletTileMapper::Entity &figure, float seconds)
 	{
 		std::string way;

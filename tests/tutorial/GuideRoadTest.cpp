@@ -74,7 +74,7 @@ TEST_F(GuideRoad, WhoTapsTheCloudsInBetweenKeepsTheArrow)
 	EXPECT_EQ(Arrows().size(), 1u);
 }
 
-// He has zoomed out while the plane came. Each of the first two lessons comes near by itself.
+// The player has zoomed out while the plane came. Each of the first two tutorials zooms in by itself.
 TEST_F(GuideRoad, BetweenLessonsThatFollowEachOtherTheViewStaysNear)
 {
 	const auto size = [] { return TileMapEditorManager::instance->EditCamera()->orthographicSize; };
@@ -94,7 +94,7 @@ TEST_F(GuideRoad, BetweenLessonsThatFollowEachOtherTheViewStaysNear)
 	EXPECT_EQ(farthest, near);
 }
 
-// How many sticks are needed stands there, not behind the counters.
+// The number of magic sticks that the land needs is in view, not behind the counters.
 TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 {
 	constexpr Rect belowCounters{0, 0.1f, 1, 0.87f};
@@ -107,7 +107,7 @@ TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 	EXPECT_TRUE(ShownMove::Show(0)) << "an arrow keeps nobody from asking how something else is done";
 }
 
-// The bees have offered their help. He taps a pool before anything points at one, and reads what it takes.
+// The player taps a pool before an arrow points at one, and reads in its panel what it takes.
 TEST_F(GuideRoad, WhoeverIsQuickerThanALessonKeepsWhatHeHasOpened)
 {
 	constexpr int firstLand = 102, pool = 1901;
@@ -120,7 +120,8 @@ TEST_F(GuideRoad, WhoeverIsQuickerThanALessonKeepsWhatHeHasOpened)
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCleanUpPools && !Arrows().empty(); }, 30));
 }
 
-// There are more pools than the task asks for. While a bee works and he rests, arrows point at the others.
+// There are more pools than the task asks for. While a bee works and the player does nothing, arrows point at the
+// others.
 TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 {
 	constexpr int threeMorePools = 113;
@@ -139,7 +140,7 @@ TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 	EXPECT_TRUE(Arrows().empty());
 }
 
-// He watches her at the last pool that the task asks for, and two more lie out of sight.
+// The player watches the bee at the last pool that the task asks for. Two more pools lie out of sight.
 TEST_F(GuideRoad, OnASlowLineTheViewStaysWithTheLastBee)
 {
 	constexpr int threeMorePools = 113, last = 1913, lily = 1931;
@@ -165,7 +166,7 @@ TEST_F(GuideRoad, OnASlowLineTheViewStaysWithTheLastBee)
 	EXPECT_TRUE(Arrows().empty());
 }
 
-// The sticks for new land are there, and he drags one thing after the other.
+// The player has the magic sticks for new land, but still drags one element after the other.
 TEST_F(GuideRoad, NewLandIsShownWhenThePlayerIsNoLongerBusy)
 {
 	constexpr int sticks = 711, basket = 2901, enough = 5;
@@ -186,7 +187,7 @@ TEST_F(GuideRoad, NewLandIsShownWhenThePlayerIsNoLongerBusy)
 	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 5)) << Steps();
 }
 
-// There the task is done only when its lesson has ended.
+// When the server answers slowly, the task is done only after its tutorial has ended.
 TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
 {
 	constexpr int largeDrop = 104;
@@ -198,7 +199,8 @@ TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCleanUpPools2; }, 60)) << Steps();
 }
 
-// The board comes again with the line, and for a moment nobody knows his level and his magic sticks.
+// After the connection was lost, the game loads the board again. For a moment it does not know the player's level and
+// magic sticks.
 TEST_F(GuideRoad, WhoeverLosesTheLineIsStillLed)
 {
 	const auto loseLine = [this] {
@@ -226,7 +228,7 @@ TEST_F(GuideRoad, WhoeverLosesTheLineIsStillLed)
 	EXPECT_EQ(Arrows().size(), 3u) << Steps();
 }
 
-// At every third step the program is gone from one moment to the next.
+// At every third step the program is killed.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {
 	int step = 0;
@@ -239,7 +241,7 @@ TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 	});
 }
 
-// The chest's lesson ends some seconds after the chest has opened.
+// The tutorial of the chest ends some seconds after the chest has opened.
 TEST_F(GuideRoad, WhoeverLeavesWhileTheChestOpensKeepsTheMarket)
 {
 	constexpr int chest = 110;
@@ -250,7 +252,7 @@ TEST_F(GuideRoad, WhoeverLeavesWhileTheChestOpensKeepsTheMarket)
 	EXPECT_TRUE(player.PassUntil([] { return OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market); }, 10));
 }
 
-// The pot is ripe while the bees still wait for the pools. The lesson about the shop comes after that.
+// The pot is ripe while the bees still wait for the pools. The tutorial about the shop comes after that.
 TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
 {
 	constexpr int pot = 854, berries = 3;
@@ -264,7 +266,7 @@ TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
 	EXPECT_EQ(Arrows().size(), berries) << Steps();
 }
 
-// While it was made, the arrow stood over another element.
+// While the order was made, the arrow stood over another element.
 TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
 {
 	constexpr int busyShop = 217, readyShop = 218;
@@ -277,7 +279,7 @@ TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
 	EXPECT_EQ(Arrows().size(), 1u) << Steps();
 }
 
-// What was promised lies in the goods, which stand beside the shop now.
+// The player is paid when he taps the goods, which stand beside the shop now.
 TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
 {
 	constexpr int wreath = 901;
@@ -289,7 +291,7 @@ TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
 	EXPECT_TRUE(player.PassUntil([] { return Level() == 3; }, 10)) << "then comes what the task brings";
 }
 
-// He has looked away for so long that he comes back by the logo.
+// After five minutes in the background, the game starts again from the logo.
 TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 {
 	constexpr int FiveMinutes = 300;
@@ -305,7 +307,7 @@ TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 	DateTime::SetClock();
 }
 
-// He waits a little, for somebody else may want to follow, and then does what he likes.
+// The player does nothing for 15 seconds in each tutorial, except for talks and windows, and then plays as he likes.
 TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 {
 	int guide = enGuide_GuideMax;
@@ -323,7 +325,7 @@ TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 	});
 }
 
-// He goes away when its meal is made, and once more when he has tapped it.
+// The map is loaded again when the meal of the turtle is made, and once more when the player has tapped the meal.
 TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 {
 	constexpr Cell turtle{2, 38};

@@ -9,8 +9,8 @@
 
 #include <gmock/gmock.h>
 
-// He follows the fingers at a person's pace, plays as he likes where none points, and rests when he sees nothing to do.
-// The test writes down which windows come to him that he has not called, and what he has done without being shown.
+// A new player, who follows the fingers at a person's pace, plays as he likes where none points, and rests when he sees
+// nothing to do. The test notes which windows open that he has not called, and what he does without being shown.
 class Newcomer : public GuideRoad {
 protected:
 	Newcomer()
@@ -33,7 +33,7 @@ protected:
 		const WindowRow *top = windows.IsWindowOpen() ? FindWindow(windows.Peek()->mFunc) : nullptr;
 		if (std::exchange(mTop, top) == top || !top || top->id == enFuncName_FenroChestMessageBox ||
 			(!windows.isExistTask(top->id) && top->id != enFuncName_SignIn))
-			return; // he has called it
+			return; // the player has called it
 		std::string comes(top->className);
 		const auto isWrong = [&](bool isSo, const char *how) {
 			if (isSo)
@@ -107,13 +107,13 @@ protected:
 
 	static constexpr int FirstDeeds = 60;
 	std::vector<std::string> uncalled, rude;
-	int ownDeeds = 0; // of the first
+	int ownDeeds = 0; // of the first 60, those that nobody has shown him
 	std::string levels;
 
 	const WindowRow *mTop = nullptr;
 	int mDeeds = 0, mDeedsBefore = -1;
 	int mLevel = 1;
-	bool mChooses = false; // what he does now
+	bool mChooses = false; // nobody shows him what he does now
 };
 
 TEST_F(Newcomer, IsNotInterrupted)
@@ -132,7 +132,7 @@ TEST_F(Newcomer, IsNotInterrupted)
 	ForgetTried();
 	Play(60);
 	EXPECT_THAT(uncalled, testing::ElementsAre("SignInSgl"));
-	// The login's present waits for level 5, which he earns with what he has learned.
+	// The login reward waits for level 5, which this experience brings.
 	uncalled.clear();
 	GainProperty(eP_Exp, 30, {});
 	Play(2 * 60);

@@ -37,7 +37,7 @@ TEST_F(ShownHelp, ThreeThatCouldComeTogetherNodToWhoeverWaits)
 	EXPECT_FALSE(IsNodding({20, 23}));
 }
 
-// A tutorial would take the view away from him as soon as he sees the board again.
+// Otherwise a tutorial would begin, and move the view, as soon as the player has closed the window.
 TEST_F(ShownHelp, WhoeverReadsAWindowDoesNotRest)
 {
 	Begin({{{21, 21}, 601}});
@@ -90,7 +90,7 @@ TEST_F(ShownHelp, WhatIsOpenDoesNotLieOverWhatIsShown)
 	}
 }
 
-// At the edge of the screen the hand comes from another side, but the view is on its way.
+// At the edge of the screen the hand comes from another side, until the view has moved.
 TEST_F(ShownHelp, AHandStandsBelowWhatItPointsAt)
 {
 	Begin({{{21, 21}, 601}});
@@ -120,7 +120,7 @@ TEST_F(ShownHelp, AFingerStaysUntilThePlayerActs)
 	}
 }
 
-// He was about to touch what he saw there before.
+// The player aimed at what lay there before the view moved.
 TEST_F(ShownHelp, ATapOnWhatTheViewHasJustLeftDoesNotEndTheFinger)
 {
 	Begin({{{21, 21}, 601}, {{21, 29}, 602}});

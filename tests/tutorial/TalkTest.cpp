@@ -131,7 +131,8 @@ TEST_F(Talk, ADoubleClickTurnsOnePage)
 	EXPECT_EQ(ends, 0) << "its second line can still be read";
 }
 
-// What was opened while the line was down stays open, and the server hears of it; the tasks of the day are its own.
+// What was opened while the connection was lost stays open, and the server is told. If the tasks of the day are of
+// different days, those of the server count.
 TEST_F(Talk, WhatIsOpenStaysOpen)
 {
 	ScriptedServer server;

@@ -37,7 +37,7 @@ public:
 	float CurrentMotorTorque() const { return mCurrentMotorTorque; }
 	bool IsBraking() const { return isBraking; }
 
-	// Holds the car upright: the wheel that hangs lower pulls the other one down.
+	// Holds the car upright: pulls it down at the wheel that hangs lower, and lifts it at the other one.
 	void AntiRollBar(const AxleInfo &axle);
 	static float CurveFactor(float f) { return 1 - (1 - f) * (1 - f); }
 
@@ -63,7 +63,7 @@ private:
 	bool reversing = false;
 	float antiRoll = 5000;
 	int downForce = 45000;
-	float maxSteerAngle = 28;          // at a middling speed; at rest it is larger
+	float maxSteerAngle = 28;          // from a middling speed on; at rest it is always 28
 	float steeringResponseSpeed = 200; // degrees a second, at rest
 	// The parts of both that are left at top speed.
 	float maxSpeedSteerAngle = 0.23f, maxSpeedSteerResponse = 0.5f;

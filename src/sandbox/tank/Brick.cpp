@@ -5,7 +5,7 @@
 
 DESCRIBE(Brick)
 
-// As high as its picture in the world, and always one deep.
+// As wide and high as its picture in the world, and always one deep.
 Bounds Brick::GetBounds() const
 {
 	const Ref<Renderer> renderer = GetObject().Get<Renderer>();

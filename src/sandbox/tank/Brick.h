@@ -3,7 +3,8 @@
 #include "engine/Component.h"
 #include "sandbox/tank/OctreeObjectManager.h"
 
-// Stands in the way of the sandbox's tank. Its layer "Brick" is what stops things; this one tells where it is.
+// Stands in the way of the sandbox's tank. Things are stopped by its collider in the layer "Brick"; this component
+// notes in the octree where it stands.
 class Brick : public Component, public ICollision {
 public:
 	Bounds GetBounds() const override;

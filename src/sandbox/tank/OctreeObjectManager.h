@@ -13,7 +13,8 @@ struct ICollision {
 	virtual Object &GetSceneObject() const = 0;
 };
 
-// Where everything stands. Bricks add and remove themselves; moving things are updated when the tree is asked for.
+// Where everything stands. Bricks add and remove themselves. Things that move (AddDynamicObj) are only right after a
+// call of ProcessDynamicBound.
 class OctreeObjectManager {
 public:
 	static BoundsOctree<ICollision *> &GetOctree();

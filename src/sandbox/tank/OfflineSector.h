@@ -2,7 +2,7 @@
 
 #include "engine/Object.h"
 
-// Two things that shoot straight ahead without a player, and what they shoot.
+// A turret that shoots without a player, its bullets, and one more kind of bullet.
 
 // A turret that fires a fan of three bullets once a second, until it has none left.
 class OfflineSector : public Component {

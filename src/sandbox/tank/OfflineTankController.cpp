@@ -94,7 +94,7 @@ void OfflineTankController::On_JoystickMove(const Joystick &joystick)
 
 void OfflineTankController::On_JoystickMoveEnd(const Joystick &joystick)
 {
-	On_JoystickMoveStart(joystick); // both rest
+	On_JoystickMoveStart(joystick); // the stick is back in its middle
 	if (joystick.name == "Joystick_Attack")
 		Fire();
 }

@@ -5,7 +5,7 @@
 #include "sandbox/touch/InputManager.h"
 
 // The player's tank in the sandbox: the stick "Joystick_Move" drives it, "Joystick_Attack" turns the gun and fires when
-// it is let go. With a keyboard, the arrows drive it as well.
+// it is let go. The keys W, A, S and D or the arrows drive it as well.
 class OfflineTankController : public Component {
 public:
 	// One step of the hull, and a turn of the gun, to where a stick points.

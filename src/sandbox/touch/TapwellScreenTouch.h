@@ -23,8 +23,9 @@ struct EnumNames<Broadcast> {
 	static constexpr std::string_view names[] = {"SendMessage", "SendMessageUpwards", "BroadcastMessage"};
 };
 
-// Makes one large button of the screen, for firing; the sticks keep their own touches. It reports by its events, or to
-// one object by messages, which are operations of that name.
+// Makes one large button of the screen, for firing; the sticks keep their own touches. Only short taps are reported the
+// other way round: On_ScreenSimpleTap comes for those on a stick. It reports by its events, or to one object by
+// messages, which are operations of that name.
 class TapwellScreenTouch : public Component {
 public:
 	using Event = Multicast<const Gesture &>;
