@@ -2,7 +2,7 @@
 
 // Texts of the battles' windows, by number (content/texts/en.battles.csv).
 struct battleText {
-	// Not aligned, so that new lines do not touch others.
+	// The comments are not aligned, so that a new row changes no other line.
 	// clang-format off
 	enum : int {
 		KEY_SETTINGS_OK = 55,

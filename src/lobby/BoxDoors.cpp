@@ -1,4 +1,4 @@
-// The lobby's doors to boxes and notes that the board has no use for so far.
+// The lobby's doors to boxes and notes. So far the board opens none of these, except the window about an item.
 
 #include "config/CommonTexts.h"
 #include "config/Currencies.h"
@@ -21,7 +21,7 @@
 namespace {
 enum Text { MapQuestion = 63510, Invitation, ChestWaits };
 
-// One of the texts about how something is played.
+// Opens a row of the table "HelpInfor" in one of the two help windows.
 template <class Window, int Row>
 void Explain()
 {

@@ -9,7 +9,8 @@ class LocLabelScript;
 class QVGridScript;
 
 // The lobby of the older game, for developers who maintain its windows: today's board opens none of them. `fenro
-// --lobby` shows it in place of the board. It has a door to each window, and shows the parts that belong to none.
+// --lobby` shows it in place of the board. It has a button for each window, called a door, and shows the parts that
+// belong to no window.
 //
 // A window gets its door by a line in its own file. Doors are in the order of their names' numbers.
 //
@@ -17,7 +18,7 @@ class QVGridScript;
 struct LobbyDoor {
 	LobbyDoor(int name, void (*open)());
 
-	int name; // a text
+	int name; // the number of the text on the button
 	void (*open)();
 };
 

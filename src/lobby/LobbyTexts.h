@@ -1,8 +1,8 @@
 #pragma once
 
-// Texts of the lobby's windows, by number (content/texts/en.people.csv).
+// Texts of the lobby's windows, by number (most of them in content/texts/en.people.csv).
 struct lobbyText {
-	// Not aligned, so that new lines do not touch others.
+	// The comments are not aligned, so that a new row changes no other line.
 	// clang-format off
 	enum : int {
 		KEY_FUNC_CREATEGAME_TYPE_0 = 104, // how a battle is played
@@ -10,7 +10,7 @@ struct lobbyText {
 		KEY_FUNC_CREATEGAME_TYPE_2 = 433,
 		KEY_JUNXIAN_RULE1 = 143, // the titles of the texts about ranks
 		KEY_JUNXIAN_RULE6 = 1510,
-		KEY_INPUT_NICK_MUST = 148, // "A name needs letters"
+		KEY_INPUT_NICK_MUST = 148, // "Please write a name"
 		KEY_INPUT_RESERVED_WORLDS = 418, // "Please choose other words"
 		KEY_PLAYERSHARE_DEFAULTSHAREDES = 609,
 		KEY_PLAYERSHARE_DESSAVE = 625, // "Please choose other words"

@@ -21,7 +21,7 @@ struct VornRoomHeroData {
 // A place in the room.
 class VornRoomHeroItemScript : public Component {
 public:
-	// Without data the place is free.
+	// Without data the place shows as free. With data nothing changes yet.
 	void SetDisplay(const std::optional<VornRoomHeroData> &data);
 
 private:

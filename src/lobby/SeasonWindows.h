@@ -26,7 +26,7 @@ private:
 	Ref<Animator> mRoot;
 	Ref<Label> mLableText;
 
-	bool bIsCanClose = false; // true once the player has seen it
+	bool bIsCanClose = false; // true 2 seconds after the opening, when the player has seen the level
 
 	DESCRIBED(VornUpSeasonLevelScript, Component)
 };
@@ -65,7 +65,7 @@ private:
 	Ref<Object> mPage1, mPage2;
 	Ref<Label> mLabelSeasonNameLoc;
 
-	Vec3 mPlaceOfRewards{0}, mPlaceOfNext{0}; // with one reward
+	Vec3 mPlaceOfRewards{0}, mPlaceOfNext{0}; // of the two rows while they have one reward
 
 	DESCRIBED(VornSeasonRewardView, Component)
 };

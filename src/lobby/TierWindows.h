@@ -4,7 +4,7 @@
 
 class Label;
 
-// Explains how the ranks of players rise. It says the same to everybody.
+// Explains how the ranks of players rise. The text is the same for every player.
 class UISegmentAbout : public Component {
 public:
 	void SetDisplay(bool bIsJueSha);
@@ -19,13 +19,13 @@ private:
 
 class UISegmentSgl : public UIWindowSgl<UISegmentSgl, UISegmentAbout> {
 public:
-	// `bIsJueSha`: the ranks of fights to the end; otherwise those of all others.
+	// `bIsJueSha` changes only the title: "Last one standing" in place of "Ranks of players".
 	static void Open(bool bIsJueSha);
 
 	DESCRIBED(UISegmentSgl, WindowOpener)
 };
 
-// The same for the ranks of teams. A guide shows it.
+// The same for the ranks of teams. A button opens a guide that shows how they rise (UITeamGuide.h).
 class UITeamSegmentAbout : public Component {
 private:
 	void OnBackEvnet();

@@ -6,7 +6,7 @@
 class Label;
 class PersonCard;
 
-// The player's card at the top of the lobby. While it shows, it asks the server every ten seconds for news.
+// The player's card in the lobby. Every ten seconds it asks the server whether any red dots are due.
 class UIActorInfo : public Component {
 public:
 	void SetDisplay(const HomeActorInfo &info);

@@ -315,7 +315,7 @@ void UIChat::OnInvitationClick()
 {
 	if (IsTooEarly(mTeamSendTime, 9, lobbyText::KEY_CHAT_INVITATION))
 		return;
-	WidgetTouch::AskAnew(); // a second click must not send a second invitation
+	WidgetTouch::AskAnew(); // or a double click would be answered with the complaint above
 	Say(lobbyText::KEY_FIGHTTEAM_INVATATIONDES);
 	PlayerSystem::SendFihgtTeamInviteRequest(enChatTab_FightTeam, lobbyText::KEY_CHATINVITATION_DES1);
 }

@@ -29,7 +29,7 @@ private:
 	void HandleChatAddEvent(const EventArgs_ChatAdd &said);
 	bool IsHere(const EventArgs_ChatAdd &said) const;
 
-	// Everything that was said on the tab that is open.
+	// Shows all lines of the open tab.
 	void SetDisplay();
 	void AddLine(const ChatItemData &line);
 	void LayOutLines();
@@ -42,7 +42,7 @@ private:
 	void HandleSetRoomInviteCell(QVBaseCellScript &cell);
 	void HandleRoomInviteClick(QVBaseCellScript &cell);
 
-	// The expressions that can be put into a line.
+	// Opens or closes the list of emoticons for the line that the player writes.
 	void OpenChatExpression();
 	void HandleSetCell(QVBaseCellScript &cell);
 	void HandleCellClick(QVBaseCellScript &cell);
@@ -55,7 +55,7 @@ private:
 
 	// Filled in by the template.
 	Ref<UITabList> mTabList;
-	Ref<Object> mFightTeamChat; // lines and what they are written with
+	Ref<Object> mFightTeamChat; // the lines of a chat, and the field to write one
 	Ref<Object> mSystemChat;
 	Ref<QVGridScript> mSystemGrid;
 	Ref<Object> mNoNews;
@@ -72,7 +72,7 @@ private:
 	enChatTab mEnChatTab = enChatTab_FightTeam;
 	std::vector<Ref<UIChatItem>> mChatItems;  // the oldest first
 	std::vector<ChatItemData> mChatItemDatas; // the game's news, the newest first
-	double mChatSendTime = 0;                 // when the next line, or the next invitation, may go
+	double mChatSendTime = 0;                 // when the next line, or the next invitation, may be sent
 	double mTeamSendTime = 0;
 
 	DESCRIBED(UIChat, Component)

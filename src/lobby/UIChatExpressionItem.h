@@ -4,7 +4,7 @@
 
 class Sprite;
 
-// A short sign for a feeling: what it puts into the line, and its picture.
+// An emoticon: the characters that it puts into the line, and its picture.
 struct ChatExpressionItem {
 	const char *mExpressionID;
 	const char *mExpressionIcon;

@@ -7,7 +7,8 @@ class Label;
 class Sprite;
 class UIHeadPortrait;
 
-// One line of a chat: the player's own on the right, that of others on the left, and what the game says across.
+// One line of a chat: the player's own on the right, that of others on the left, and what the game says over the full
+// width.
 class UIChatItem : public Component {
 public:
 	void SetDisPlay(const ChatItemData &line);

@@ -18,7 +18,7 @@ private:
 	DESCRIBED(UIFTGroupInvitationMessageBoxScript, ChoiceBoxScript)
 };
 
-// The callback hears the answer and closes the box with PopHidden.
+// The callback gets the answer and closes the box with PopHidden.
 class UIFTGroupInvitationMessageBoxSgl
 	: public UIWindowSgl<UIFTGroupInvitationMessageBoxSgl, UIFTGroupInvitationMessageBoxScript> {
 public:

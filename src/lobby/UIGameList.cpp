@@ -13,7 +13,7 @@ DESCRIBE(UIGameListItem, mBattleID, mBattleName, mBattleType, mLockObj, OnEnterB
 DESCRIBE(UIGameList, mItem, mContainer, mDisplay)
 
 namespace {
-// 0 for rules that have no name.
+// The text that names a rule; 0 for rules that have no name.
 int NameOfRule(int rule)
 {
 	switch (rule) {

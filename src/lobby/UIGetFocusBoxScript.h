@@ -8,7 +8,7 @@ class PersonCard;
 struct EventArgs_PlayerInfoRefreshInfo;
 struct PlayInfoData;
 
-// Another player in short, to be followed.
+// A short profile of another player, with a button to follow him.
 class UIGetFocusBoxScript : public Component {
 public:
 	void Open(const RecordRef<PlayInfoData> &data);

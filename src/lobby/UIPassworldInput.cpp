@@ -20,7 +20,7 @@ namespace {
 void AskForPassword(int room)
 {
 	UIPassworldInputSgl::Open([room](const std::string &typed) {
-		// No room has a password of more digits than a number holds; the server says so.
+		// A password that is too long for a number is sent as -1, and the server refuses it like any wrong one.
 		SendRequest(GSProto::CMD_JOIN_ROOM, &GSProto::CSMessage::joinRoom,
 			{.iRoomID = room, .iPassWD = TryReadInt(typed).value_or(-1)});
 	});
@@ -71,7 +71,7 @@ void UIPassworldInput::OnKeyPadUnLockEvent()
 	if (passwd.empty())
 		return SampleTipsSgl::Open(TextOf(battleText::KEY_PASSWD_NULLNOTICE));
 	if (!confirm)
-		return LogWarning("没有回调"); // nobody to tell
+		return LogWarning("没有回调"); // no callback
 	confirm(passwd);
 	UIPassworldInputSgl::PopHidden();
 }

@@ -8,7 +8,7 @@
 class Label;
 struct EventArgs_FuncInfo;
 
-// The keys on which the player types the password of a locked room. It shows stars.
+// A keypad on which the player types the password of a locked room. It shows a star for each digit.
 class UIPassworldInput : public Component {
 public:
 	using Confirm = Handler<const std::string &>; // gets what was typed

@@ -8,7 +8,7 @@ class Label;
 class PersonCard;
 struct EventArgs_PlayerInfoRefreshInfo;
 
-// Finds another player by the name that the settings show, to follow him.
+// Finds another player by the public id that his settings show, to follow him.
 class UIQRCodeBoxScript : public Component {
 public:
 	void Open();
@@ -32,7 +32,7 @@ private:
 	Ref<Object> mLeftWidget1, mLeftWidget2, mLeftWidget3; // by state
 	Ref<PersonCard> mFound;
 	Ref<Label> mLabelAge;
-	Ref<Label> mLabelAccount1, mLabelAccount2; // the name that was found, and the one that was not
+	Ref<Label> mLabelAccount1, mLabelAccount2; // the id that was found, and the one that was not
 	Ref<FollowButton> mFollow;
 
 	enState enType = enState_state1;

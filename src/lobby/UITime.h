@@ -6,7 +6,7 @@
 
 class Label;
 
-// The clock of a battle. It runs down, or up where time is what counts, and beats in the last seconds.
+// The clock of a battle. It runs down, or up in a fight with a boss.
 class UITime : public Component {
 public:
 	void StartTime(int iTime, bool bOverTimeGame);
@@ -18,7 +18,7 @@ public:
 private:
 	void UpdateTime();
 
-	// Filled in by the template. The label may have tweens of colour and size.
+	// Filled in by the template. If the label has tweens of colour and size, they play in each of the last 14 seconds.
 	Ref<Label> mTime;
 	Ref<Object> mOvertimeObj;
 

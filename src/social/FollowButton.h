@@ -9,8 +9,8 @@ class Sprite;
 struct EventArgs_PlayerInfoRefreshInfo;
 enum class enClickType;
 
-// Follows another player, or stops following him. It stands in every window that shows a player, and changes when the
-// server has answered.
+// Follows another player, or stops following him. It stands in the windows about another player, and changes when
+// the server has answered.
 class FollowButton : public Component {
 public:
 	void Show(const RecordRef<PlayInfoData> &player);
@@ -27,7 +27,7 @@ private:
 	// Filled in by the template.
 	Ref<Sprite> mSpriteFocusBtn;
 	Ref<Label> mLabelFocus;
-	bool mAsksFirst = true; // before it ends
+	bool mAsksFirst = true; // before the player stops following
 
 	RecordRef<PlayInfoData> mPlayer;
 

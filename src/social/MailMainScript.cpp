@@ -197,7 +197,7 @@ void MailMainScript::Remove(const std::string &uuid)
 void MailMainScript::HandleMailGetAttachEvent(const EventArgs_Mail_GetAttachment &event)
 {
 	Remove(event.uuid);
-	// The next letter has the same button, and would go unread by a second click.
+	// The next letter shows the same button: a second click would take its present, and delete it unread.
 	WidgetTouch::AskAnew();
 	SelectFirst();
 }

@@ -1,12 +1,12 @@
 #pragma once
 
-// Texts of what players see of each other, by number (content/texts/en.people.csv).
+// Texts of what players see of each other, by number (most of them in content/texts/en.people.csv).
 struct peopleText {
-	// Not aligned, so that new lines do not touch others.
+	// The comments are not aligned, so that a new row changes no other line.
 	// clang-format off
 	enum : int {
-		KEY_INPUT_RESERVED_WORLDS = 418, // "That word cannot be used"
-		KEY_FANSSTATE_ONLINE = 458, // is playing now
+		KEY_INPUT_RESERVED_WORLDS = 418, // "Please choose other words"
+		KEY_FANSSTATE_ONLINE = 458, // "Playing now"
 		KEY_PLAYERINFO_NEEDFOCUSBTNDES = 469, // "Follow"
 		KEY_PLAYERINFO_FOCUSBTNDES = 470, // "Following"
 		KEY_PLAYERINFO_MYDES = 548,
@@ -14,8 +14,8 @@ struct peopleText {
 		KEY_MESSAGEBOX_NOTICE = 571,
 		KEY_PLAYERINFO_SIGNCHANGE = 587,
 		KEY_FUNC_NOOPEN = 629,
-		KEY_MESSAGEBOX_CANCELFOCUSDES = 630, // "Stop following {0}?"
-		KEY_PLAYERINFO_SIGNATURE = 906, // in place of an empty one
+		KEY_MESSAGEBOX_CANCELFOCUSDES = 630, // "Do you want to stop following?"
+		KEY_PLAYERINFO_SIGNATURE = 906, // "Nothing written yet", in place of an empty signature
 		KEY_PLAYERINFO_TEAMSEGMENT_POINT = 1123,
 		KEY_PLAYERINFO_NOTEAM = 61553,
 		KEY_PLAYERINFO_ACHIEVEMENT = 61554,

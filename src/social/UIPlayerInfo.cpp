@@ -178,7 +178,7 @@ void UIPlayerInfo::HandleAchievementRedEvent(const EventArgs_AchievementeRed &ev
 		mAchievementRedObj->SetActive(event.data->bIsRed && mStrUUID == OwnProfile()->mUUID);
 }
 
-// The task's own window celebrates it.
+// The reward is celebrated by the task's own window; here only the list is asked for again.
 void UIPlayerInfo::HandleAchievementReceiveEvent(const EventArgs_AchievementeReceive &event)
 {
 	if (event.data && mTabIndex == enPlayerInfoTab_Achievement)

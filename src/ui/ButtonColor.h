@@ -6,5 +6,5 @@ class Sprite;
 // The colours of buttons (docs/windows.md says what each is for), for buttons whose colour changes with what they do.
 enum class ButtonColor { Green, Sand, Blue, Grey, Orange };
 
-// The button, and the line around its letters.
+// Colours the button, and the outline of its letters.
 void SetButtonColor(Sprite &button, Label &words, ButtonColor color);

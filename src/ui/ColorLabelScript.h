@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Beside a label whose template uses common colours: notes which ones, by the numbers of GameTool::GetColor. The label
-// has the colours themselves; these numbers only help to find it when a common colour changes.
+// On the object of a label whose template uses common colours: notes which ones, by the numbers of GameTool::GetColor.
+// The label has the colours themselves; these numbers only help to find it when a common colour changes.
 class ColorLabelScript : public Component {
 public:
 	// Filled in by the template.

@@ -9,9 +9,9 @@ class OrientedBlock;
 
 // Elements of the board in the windows.
 namespace elementPicture {
-// What an element of the board looks like in a window: one with a single picture as a flat texture, any other as a
-// live copy in the middle of the parent, a widget, with so many units to a cell of the board. Without a parent it
-// is always the texture. Sparks and stars around the element show only if wanted.
+// How an element of the board looks in a window. One that is a single still picture comes as a texture. Of any other, a
+// live copy is put into `parent`, a widget, where a cell of the board takes `fScale` units. Without `parent` the
+// texture comes for all. `isShowEffect`: with the sparks and stars around the element.
 struct Shown {
 	Texture texture;
 	Ref<Object> skeldaAnimationObj;
@@ -20,14 +20,15 @@ Shown GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blo
 // A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
 // and destroys it.
 Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);
-// Only the visible part of a block: switched off, or (the second) in its place below an object of the screens.
+// A copy of only the visible part of a block. The first function leaves it inactive; the second puts it below `parent`
+// and shows it.
 Ref<Object> BlockIcon(int iBlockID, int blockSkinId);
 Ref<Object> GetElementOb(int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale);
-// How large the table wants it in windows.
+// The scale of an element in windows, by the table of elements and the resolution of its picture.
 float GetElementScale(int elementID);
 
-// Colour all that is seen below an object: the first two functions pictures of the board, by different colours of their
-// materials, the third one widgets, with another colour for labels.
+// Colour everything visible on and below an object: the first two functions set a colour of the materials, "_Color" or
+// "_TintColor"; the third one colours widgets, and labels in another colour.
 void SetElementColor(const Object &tree, Color color);
 void SetElementColor2(const Object &tree, Color color);
 void SetUIColor(const Object &tree, Color widgets, Color labels);

@@ -9,7 +9,8 @@ class UITextureInfo;
 // Tells what a feature that is still closed will be, and when it opens.
 class FunctionLockPanelScript : public Component {
 public:
-	// What the table "FunctionOpen" says of it, or else its level. For an unknown number nothing is shown.
+	// Shows what the table "FunctionOpen" says of the feature, or else the level at which it opens. A number that the
+	// table does not have changes nothing.
 	void Show(int iFunctionID, int iLevel);
 	void OnCloseClick();
 

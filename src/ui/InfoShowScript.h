@@ -12,8 +12,8 @@ class Grid;
 class Label;
 class Widget;
 
-// A note beside something on the screen: what a reward is, what an element does. A touch anywhere closes it, or its
-// time.
+// A note beside something on the screen: what a reward is, what an element does. It closes after its time or,
+// if it has none, at a touch anywhere.
 class InfoShowScript : public Component, public TouchListener {
 public:
 	// Shows a text, with the possible rewards below it.
@@ -35,8 +35,8 @@ private:
 	Ref<Label> mLabelContext;
 	Ref<Label> mLabelContext2;
 	Ref<Widget> mBg;
-	Ref<Object> mRootObj;  // the middle of the upper edge
-	Ref<Object> mCloseObj; // the whole screen, to be touched
+	Ref<Object> mRootObj;  // its place is the middle of the note's upper edge
+	Ref<Object> mCloseObj; // covers the screen, and takes the touch that closes the note
 	Ref<Grid> mUIGrid;     // below the text
 
 	DESCRIBED(InfoShowScript, Component)

@@ -9,7 +9,7 @@
 class AlphaTween;
 class Label;
 
-// Beside a label: a light runs over its letters again and again, with a spark here and there.
+// On the object of a label: a light runs over its letters again and again, with a spark here and there.
 class LabelAmbilightScript : public Component {
 public:
 	// Begins with the text that the label has now.

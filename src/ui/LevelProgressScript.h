@@ -10,7 +10,7 @@ class LevelProgressScript : public Component {
 public:
 	// Shows the level and experience that the board has counted.
 	void SetDisplay();
-	// An icon has landed with its share; the bar may run ahead of the board until all have.
+	// An icon has landed with its share of a gain. The board counted the whole gain when the icons set out.
 	void AddExp(int iAddExp);
 
 	// The place that experience flies to.

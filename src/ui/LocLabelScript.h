@@ -3,8 +3,8 @@
 #include "engine/Component.h"
 #include "engine/Value.h"
 
-// Beside a label or a text over the board: gives it a text in the player's language, and follows when the language
-// changes. The template names the text by its number.
+// On the object of a label, or of a text over the board: gives it a text in the player's language, and follows when the
+// language changes. The template names the text by its number.
 class LocLabelScript : public Component {
 public:
 	// Shows another text from now on.
@@ -21,8 +21,8 @@ private:
 	DESCRIBED(LocLabelScript, Component)
 };
 
-// Beside a sprite that has a text in its picture: shows the one whose name ends in "_1" in Chinese, and in "_2" in all
-// other languages.
+// On the object of a sprite whose picture contains a text: shows the picture whose name ends in "_1" in Chinese, and in
+// "_2" in all other languages.
 class LocArtLabelScript : public Component {
 protected:
 	void OnCreated() override;

@@ -8,7 +8,7 @@ class UITextureInfo;
 // A material in the boxes that ask for some: its picture and how many.
 class MaterialItemScript : public QVBaseCellScript {
 public:
-	// "3", or "3/5" when some number is needed.
+	// Shows "3" or, if `iNeedCount` is above 0, "3/5" with a red 3.
 	void SetDisplay(int iItem, int iCurrentCount, int iNeedCount);
 
 private:

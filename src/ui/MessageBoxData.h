@@ -5,13 +5,14 @@
 
 #include <string>
 
-// Which buttons a box has. YES_NO and OK_CANCEL look alike, as do OK and CANCEL; COST_CANCEL has a price on the right.
+// Which buttons a box has. YES_NO and OK_CANCEL: two. COST_CANCEL: two, with a price on the right one. OK and CANCEL:
+// one, which answers yes (OK) or no (CANCEL).
 enum class enMessageBoxType { enType_YES_NO, enType_OK_CANCEL, enType_OK, enType_CANCEL, enType_COST_CANCEL };
 
 // The answer that takes something away or ends something. The other one is green then.
 enum class enMessageBoxHarm { None, Left, Right };
 
-// What stands in it: a text, a player, a list of costs, or such a list with a line about the arena.
+// What stands in it: a text, a player, a list of costs, a text beside a map, or costs with a line about the arena.
 enum class enMessageBoxShowType { enType_Common, enType_Player, enType_Cost, enType_MapEdit, enType_Arena };
 
 // What the player is short of, in a box that offers more.
@@ -49,8 +50,8 @@ struct MessageBoxData {
 	std::string mPlayerName;
 	bool mIsMan = true;
 	int mHeadID = 0;
-	int mRank = 0; // own, and that of the team
-	int mDanID = 0;
+	int mRank = 0;  // his own
+	int mDanID = 0; // the rank of his team
 	int mRankStar = 0;
 
 	// A chest: its row in the shop, the seconds left and needed, and the medals that it takes.

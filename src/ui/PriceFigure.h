@@ -7,8 +7,8 @@
 
 struct EventArgs_UIPropertyRefresh;
 
-// Beside a label: what something costs in the game's own money. It is pink while the player has too little, and follows
-// every change of that, also while it is hidden:
+// On the object of a label: shows what something costs in the game's own money. It is red, or pink on a button, while
+// the player has too little, and follows every change of his counters, also while it is hidden:
 //
 //     PriceFigure::Of(*mLabelCost).Show(price);
 class PriceFigure : public Component {

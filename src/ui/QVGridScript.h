@@ -41,14 +41,14 @@ public:
 
 	// Back to the beginning, with the first cell chosen.
 	void ResetInitPos();
-	// Moves on by so many rows.
+	// Moves the cells up by `iIndex` rows of `iHeight` units.
 	void MoveTargetPosByIndex(int iIndex, int iHeight);
 	// A single row of cells stands in the middle of the list.
 	void FixedContainerPos(int cellHeight);
 
 	const std::vector<Ref<QVBaseCellScript>> &Cells() const { return mCellList; }
 	Ref<QVBaseCellScript> GetData(int index) const; // none when there are fewer
-	// Another cell takes the place of this one, which is left alone.
+	// Another cell takes the place of this one, which is not destroyed.
 	void SetData(int index, QVBaseCellScript &cell);
 	int Columns() const { return mCacheCol; }
 
@@ -67,7 +67,7 @@ private:
 	Ref<Object> mCell;
 	int mCacheCol = 1;        // cells in a row
 	bool mIsEditMode = false; // several may be chosen
-	bool mIsStopAdd = false;  // but no more of them
+	bool mIsStopAdd = false;  // with mIsEditMode: a touch chooses no more cells
 
 	Vec2 mCellSize{0};
 	bool mFadesIn = false;

@@ -12,7 +12,7 @@ class Sprite;
 // A bar of tabs that turns the pages of its window by itself. Tabs with a button follow a touch.
 class QVTabControlScript : public Component {
 public:
-	// Hears of every tab, with its label and whether it is the chosen one.
+	// Called for every tab, with its index, its label, and whether it is the chosen one.
 	using SelectEvent = Handler<int, Label &, bool>;
 	void Init(SelectEvent handler) { mTabControlSelectEvent = std::move(handler); }
 

@@ -3,8 +3,8 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
-// Beside the root of a scene's screens: on a screen that is narrower than the one they were drawn for, everything
-// becomes smaller, so that nothing lies outside. Some are also drawn for an upright screen, in units of its own.
+// On the object of a UIRoot: if the screen is narrower than the one for which the widgets were drawn, all of them
+// become smaller, so that nothing lies outside. Some roots are also drawn for an upright screen, in units of its own.
 class QVUIRootScale : public Component {
 protected:
 	void OnCreated() override;

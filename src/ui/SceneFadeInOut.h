@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 #include "engine/Handler.h"
 
-// Beside the image that covers a whole scene: the scene comes out of the dark, and goes back into it.
+// On the object of a FullScreenImage: fades the scene in from black, and out again.
 class SceneFadeInOut : public Component {
 public:
 	// The last one that was made; none without such a scene.

@@ -35,7 +35,7 @@ private:
 	DESCRIBED(UITouchRotate, Component)
 };
 
-// Moves the texture of the renderer or picture beside it without end; the speed is in texture sizes a second.
+// Moves the texture of the renderer or picture on the same object without end; the speed is in texture sizes a second.
 class UVMove : public Component {
 protected:
 	void OnFrame() override;
@@ -60,7 +60,7 @@ private:
 	DESCRIBED(WaitRotationScript, Component)
 };
 
-// Turns its back to something, and stays upright.
+// Turns about its upright axis so that its picture faces something, such as a camera.
 class BillBoard : public Component {
 protected:
 	void OnFrame() override;
@@ -71,7 +71,7 @@ private:
 	DESCRIBED(BillBoard, Component)
 };
 
-// Follows a thing of a list, and grows the nearer that comes to the middle.
+// Follows an item of a list (mCurPos), and is larger the nearer the item is to the middle.
 class CenterOnScaleScript : public Component {
 protected:
 	void OnStart() override { OnFrame(); }
@@ -81,7 +81,7 @@ private:
 	// Filled in by the template.
 	Ref<Object> mCenterPosition, mCurPos;
 	float mCenterScale = 1, mCommonScale = 0.5f;
-	float mWidth = 10; // as far as it grows
+	float mWidth = 10; // the distance from the middle at which it has the common scale
 
 	DESCRIBED(CenterOnScaleScript, Component)
 };
@@ -99,7 +99,7 @@ private:
 	DESCRIBED(RelativePositonForAnimation, Component)
 };
 
-// The particles beside it go on while the game stands still.
+// The particles on the same object go on while the game is paused.
 class RealTimeParticle : public Component {
 protected:
 	void OnFrame() override;
@@ -113,7 +113,7 @@ protected:
 	void OnEnabled() override;
 
 private:
-	Ref<TrailRenderer> mTrailRenderer; // filled in by the template; by default the one beside it
+	Ref<TrailRenderer> mTrailRenderer; // filled in by the template; by default the one on the same object
 
 	DESCRIBED(TrailRendererReSetScript, Component)
 };
@@ -133,7 +133,7 @@ private:
 	DESCRIBED(QVParticlSortOrderScript, Component)
 };
 
-// Plays the sprite animation beside it once every few seconds.
+// Plays the sprite animation on the same object once every few seconds.
 class SpriteAnimationControlScript : public Component {
 public:
 	void PlaySpriteAnimation();
@@ -147,7 +147,7 @@ private:
 	DESCRIBED(SpriteAnimationControlScript, Component)
 };
 
-// Lets a clip tint the widget beside it, and destroy that at the end.
+// Lets a clip tint the widget on the same object, and destroy the object at the end.
 class QVWidgetColorScript : public Component {
 public:
 	void CloseEvent();
@@ -161,7 +161,7 @@ private:
 	DESCRIBED(QVWidgetColorScript, Component)
 };
 
-// Lets a clip say what the figure beside it does, by a number from 1.
+// Lets a clip choose the animation of the figure on the same object, by its number in strAnimations, from 1.
 class SkeldaAnimationControlScript : public Component {
 protected:
 	void OnFrame() override;

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Tweens and their helpers for templates, beside the usual ones of Tweens.h.
+// More tweens for templates than Tweens.h has, and their helpers.
 
 // Changes a named colour of a renderer's material. Something without a material changes its own colour; if it has none
 // either, the first widget below it changes. A light is off while it is black.
@@ -38,7 +38,7 @@ private:
 	DESCRIBED(TweenColorHelpScript, Component)
 };
 
-// The tween of size beside it begins anew each time the object is switched on.
+// Restarts the ScaleTween on the same object each time the object becomes active.
 class TweenScaleEnable : public Component {
 protected:
 	void OnEnabled() override;

@@ -12,7 +12,7 @@ struct EnumNames<TextMeshReSizeType> {
 	static constexpr std::string_view names[] = {"font-size", "new-line"};
 };
 
-// Fits the text of the scene beside it into a width: with smaller letters, or with more lines. It follows the text and
+// Fits the WorldText on the same object into a width: with smaller letters, or with more lines. It follows the text and
 // the language.
 class TextMeshReSizeScript : public Component {
 public:

@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// Beside a background picture: it covers the whole screen, whatever its shape, in the picture's own proportions.
+// On the object of a background picture: makes it cover the whole screen, whatever its shape, in its own proportions.
 class TextureResizeScript : public Component {
 protected:
 	void OnStart() override { OnFrame(); }

@@ -17,8 +17,8 @@ public:
 	using TweenFinish = Handler<Object &>;
 
 	// Along a random curve that bends towards the middle of the screen; places are in the world. The thing grows at the
-	// start to `size` times its template's size, or, with `isScaleAnimation`, doubles on the way and ends 1 + `size`
-	// times as large as it was.
+	// start to the local scale `size`, or, with `isScaleAnimation`, doubles on the way and ends 1 + `size` times as
+	// large as it was.
 	static void GenerateCurveMoveTask(Object &tra, TweenFinish finishEvent, bool isScaleAnimation, Vec3 start,
 		float time, float delay, Vec3 end, float size);
 	// Rises from the ground, and comes down again.
@@ -30,7 +30,7 @@ public:
 	// Straight on, within the parent, by a tween that the caller may still change.
 	static PositionTween &GenerateTweenPosTask(
 		Object &tra, Vec3 startPoint, Vec3 endPoint, TweenStyle style, Handler<> finishEvent, float f);
-	// Runs any tween from its start in `f` seconds. The handler replaces all earlier ones.
+	// Runs any tween from its start in `f` seconds. The handler replaces all earlier ones; without one, those stay.
 	static void GenerateTweenTask(Tween &tween, TweenStyle style, Handler<> finishEvent, float f);
 
 protected:

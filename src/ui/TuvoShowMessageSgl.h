@@ -36,7 +36,7 @@ private:
 //
 //     TuvoShowMessageSgl::Open({title, question, worker}, Bind<&TuvoHouse::OnAnswer>(this));
 //
-// The callback hears yes or no and closes the box with Hidden. The close button says nothing.
+// The callback gets yes or no and closes the box with Hidden. The close button closes it without a callback.
 class TuvoShowMessageSgl : public UIWindowSgl<TuvoShowMessageSgl, TuvoShowMessageScript> {
 public:
 	static void Open(const TuvoShowMessageData &data, OnEventCallBack callback);

@@ -34,7 +34,7 @@ struct GoldFlight {
 	std::string strItemArt; // the picture of items
 	int iElementID = 0;
 	Ref<Object> tra;       // the counter's object
-	Handler<> finishEvent; // all have landed, also those of other flights
+	Handler<> finishEvent; // all have landed, also those of other flights; the next flight replaces it
 };
 
 // One icon, with its share of the amount.

@@ -2,7 +2,8 @@
 
 #include "engine/Component.h"
 
-// The arrow that folds a column of doors away and brings it back.
+// The arrow below a column of buttons. A click moves it up, as if the column were folded away, and the next one back
+// down. It does not hide the buttons.
 class UIFunctionListScript : public Component {
 public:
 	void SetBgSize(bool isShort); // how far down the arrow lies

@@ -20,8 +20,8 @@ private:
 	DESCRIBED(UIInfoScript, Component)
 };
 
-// On a button: opens the lines that belong to it, and has a line of news of its own. It also leads to the places where
-// players of the game meet.
+// On a button: opens the lines that belong to it, and has a line of news of its own. It also leads to the game's pages
+// on social networks.
 class UIInfo : public Component {
 public:
 	void ShowInfoObj();

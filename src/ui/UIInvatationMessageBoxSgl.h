@@ -21,7 +21,7 @@ private:
 	DESCRIBED(UIInvatationMessageBoxScript, ChoiceBoxScript)
 };
 
-// The callback hears the answer and closes the box with PopHidden.
+// The callback gets the answer and closes the box with PopHidden.
 class UIInvatationMessageBoxSgl : public UIWindowSgl<UIInvatationMessageBoxSgl, UIInvatationMessageBoxScript> {
 public:
 	static void Open(const MessageBoxData &data, OnEventCallBack callback);

@@ -36,7 +36,8 @@ private:
 	enum Button { Left, Middle, Right, Price, GetMore };
 
 	void Refresh(const MessageBoxData &data, OnEventCallBack callback);
-	// Reports one answer for each opening, however fast the player presses, and no harmful one for mere quick taps.
+	// Reports one answer for each opening, however fast the player presses. A harmful one does not count while
+	// he only goes on tapping quickly.
 	void Answer(enClickType type);
 	void ShowBody(const MessageBoxData &data);
 	void ShowText(const std::string &text);
@@ -67,7 +68,7 @@ private:
 	Ref<Label> mLabelArena;
 	Ref<Label> mLabelJumpLeft, mLabelJumpRight;
 	Ref<Sprite> mSpriteJumpRight;
-	Ref<Object> mSpriteJumpRightBox; // in place of that picture
+	Ref<Object> mSpriteJumpRightBox; // in place of mSpriteJumpRight
 
 	enMessageBoxType mType = enMessageBoxType::enType_YES_NO;
 	std::optional<enClickType> mHarmful; // the answer that takes something away

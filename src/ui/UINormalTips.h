@@ -30,7 +30,7 @@ private:
 	DESCRIBED(UITips, Component)
 };
 
-// Opens it: UINormalTipsSgl::Open(text).
+// Opens the text that stays: UINormalTipsSgl::Open(text).
 class UINormalTipsSgl : public UIWindowSgl<UINormalTipsSgl, UINormalTips> {
 public:
 	static void Open(const std::string &context);

@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 #include "engine/ui/TouchListener.h"
 
-// Beside a label with links: follows the touched one (see Links.h).
+// On the object of a label with links: follows the one that the player touches (see Links.h).
 class UIRichLinkClick : public Component, public TouchListener {
 public:
 	void TouchClicked() override;

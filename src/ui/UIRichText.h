@@ -54,7 +54,7 @@ private:
 	BasePointType basePointType = BasePointType::Center; // which point of the block lies at the object's place
 	int mDepth = 1;
 
-	// While it is set.
+	// Used only while Set runs.
 	std::vector<WidgetLine> mLines;
 	float mFontSize = 0;
 	Color mColor;

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Beside a widget that is anchored to the screen: it keeps clear of what covers the screen's short sides, such as a
-// notch.
+// On the object of a widget that is anchored to the screen: keeps it clear of what covers the screen's short sides,
+// such as a notch.
 class UISafeArea : public Component {
 protected:
 	void OnStart() override;

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// On the content of a scroll view: a list that is shorter than its region lies at the top of it, also when the region
-// changes.
+// On the content of a scroll view: moves the view so that the first item lies at the top of the region, and again when
+// the size of the region changes.
 class UIScrollToTop : public Component {
 public:
 	void ScrollToTop();

@@ -7,7 +7,7 @@
 class Label;
 class Sprite;
 
-// A switch for a private room. Switched on, it makes up a code for those who may come in.
+// A switch for a private room. Switched on, it makes up a password of three digits.
 class UISwitchBtn : public Component {
 public:
 	void SetDesplay(bool bOpen, const std::string &strDes);

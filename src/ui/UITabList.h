@@ -15,7 +15,7 @@ class UITabList;
 class UITabListItem : public Component, public TouchListener {
 public:
 	int mIndex = 0;          // its number, which the window gives it
-	Ref<Object> mContextObj; // what shows while it is chosen, if the window gives it that
+	Ref<Object> mContextObj; // its page, if the window gives it one; the list itself neither shows nor hides it
 
 	// Filled in by the template.
 	Ref<Label> mTitle;

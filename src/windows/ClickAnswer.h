@@ -8,8 +8,8 @@
 enum class enClickType { enType_NO, enType_YES, enType_CANCEL, enType_Reduce };
 using OnEventCallBack = Handler<enClickType>;
 
-// Calls the handler once, however often the player presses. The handler closes the window; false when its owner is
-// gone, so that the window has to close by itself.
+// Calls the handler once, however often the player presses. The handler closes the window. Returns false when the
+// owner of the handler is gone, so that the window has to close by itself.
 inline bool AnswerOnce(OnEventCallBack &callback, enClickType answer)
 {
 	const OnEventCallBack asker = std::exchange(callback, {});

@@ -22,7 +22,7 @@ private:
 	DESCRIBED(Dusk, Component)
 };
 
-// For a page of a window that opens over the rest of it: that is darkened as if another window had opened.
+// For a page that opens over the rest of its window: the rest is darkened as if another window had opened.
 class PageOver : public Component {
 protected:
 	void OnEnabled() override;

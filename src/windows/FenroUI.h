@@ -33,7 +33,8 @@ protected:
 	// `pay` does what the end of the window brings, such as new tasks or open land. It is called once for this opening,
 	// whatever ends it: the window's button, a jump elsewhere, another board. The window may be gone by then.
 	void AtEnd(std::function<void()> pay) { UIRootCacheManager::PayAtEnd(GetObject(), std::move(pay)); }
-	// For windows that go in a way of their own: the state of their animator that ends with OnCloseAnimation.
+	// For windows with a closing animation of their own: `state` is a state of their animator, whose end is bound to
+	// OnCloseAnimation.
 	void CloseWith(std::string_view state);
 
 private:

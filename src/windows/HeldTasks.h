@@ -5,7 +5,7 @@
 class HeldTasks {
 public:
 	enum What {
-		All,     // the logo stands, somebody talks, land shows what it has, or the player carries something
+		All,     // the logo stands, somebody talks, land opens or heals, or the player carries something
 		Windows, // what covers the board; tags beside it may come
 		Offers,  // what can wait: a tutorial leads the player
 		Kinds
@@ -17,7 +17,8 @@ public:
 	HeldTasks &operator=(const HeldTasks &) = delete;
 
 	static bool Any(What what);
-	// Holds them for a moment, so that the player sees what he has just made before a window tells what it has brought.
+	// For a moment, holds the windows that cover the board, so that the player sees what he has just made before a
+	// window tells what it has brought.
 	static void WhileItIsSeen();
 
 private:

@@ -7,12 +7,12 @@
 
 class Object;
 
-// What the tutorials and the board need of the screens, which lie on a higher floor (src/screens/home/HomeScreen.cpp).
+// What the tutorials and the board need of the screens, which are a higher layer (src/screens/home/HomeScreen.cpp).
 // No other code below the screens names a part of the home screen. While there is no home screen, nothing happens.
 namespace homeScreen {
 // The twelve parts of the home screen that a new player gets to see one after the other: workers, energy, magic sticks,
-// gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail. In this order 0 hides one, 1
-// shows it, and any other sign but a blank leaves it as it is.
+// gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail. `shown` has a character for
+// each, in this order: 0 hides the part, 1 shows it, and any other leaves it as it is. Blanks do not count.
 void ShowDoors(std::string_view shown);
 // Shows all of them that the player has reached.
 void ShowAllDoors();
@@ -21,10 +21,10 @@ void CheckDoors();
 // Shows or hides the whole screen over one of the other maps.
 void ShowMapScreen(bool isShown);
 
-// Whether the player has a main task that is not done, and how far it is.
+// Whether the player has a main task that is not done, and how far it is; -1 when he does not have it.
 bool HasTask(int task);
 int TaskProgress(int task);
-// Announces the tasks of the first worker, which are there already.
+// Announces the tasks of the first worker, which the player has already.
 void AnnounceWorkerTasks();
 // Shows a finger at the counter of the workers, as the player can get more of them.
 void PointAtWorkers();

@@ -7,7 +7,7 @@
 class UINetTips : public Component {
 public:
 	void SetDisplay(bool isShow);
-	// Begins the longest wait for an answer anew.
+	// Restarts the 30 seconds after which the game gives up waiting.
 	void WaitAnew();
 
 private:

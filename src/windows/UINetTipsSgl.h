@@ -3,8 +3,9 @@
 #include "windows/UINetTips.h"
 #include "windows/UIWindowSgl.h"
 
-// The player waits for an answer of the server: opened with the request, hidden with the answer, whether it was open or
-// not. Meanwhile nothing else can be touched. An answer within half a second comes before anything is seen.
+// The player waits for an answer of the server: opened with the request, and hidden with the answer. Hiding it when it
+// is not open does nothing. Meanwhile nothing else can be touched. An answer within half a second comes before anything
+// is seen.
 //
 //     UINetTipsSgl::Show();
 class UINetTipsSgl : public UIWindowSgl<UINetTipsSgl, UINetTips> {

@@ -23,7 +23,7 @@
 DESCRIBE(UIRootCacheManager)
 
 namespace {
-PerRun<Func> question;
+PerRun<Func> question; // the message box that lies over all windows
 PerRun<bool> isAsking; // the windows below were darkened for it
 PerRun<Ref<Object>> place;
 

@@ -4,7 +4,8 @@
 #include "windows/UIRootCacheManager.h"
 
 // The part of an older window's opener that does not depend on its class: it makes the window from its template, puts
-// it below "UIRootCache" and, if it belongs there, on the stack of screens, and passes on being hidden and destroyed.
+// it below "UIRootCache" and, if it belongs there, on the stack of screens, and hides and ends the window together with
+// itself.
 class WindowOpener : public Component {
 public:
 	const Ref<Object> &Window() const { return mWindow; }
@@ -47,6 +48,6 @@ public:
 		return self && self->mWindow ? self->mWindow->template GetBelow<Script>(true) : nullptr;
 	}
 	static void Hidden() { Self::DestroyInstance(); }
-	// Only when no other screen lies over it.
+	// Like Hidden, but a screen of the stack closes only when no other one lies over it.
 	static void PopHidden() { WindowOpener::Pop(Self::StaticDescription().Name(), &Self::Hidden); }
 };

@@ -92,7 +92,7 @@ void windowLook::Show(const std::vector<Func> &open)
 	ShowCovered(open);
 }
 
-// The ribbon and the cross stand out over the rim of a window.
+// The ribbon and the cross stand out over the rim of a window, and would be seen behind the next one.
 void windowLook::Cover(const Object &window, bool isCovered)
 {
 	for (const char *name : {"Root/Frame/Title", "Root/Frame/Close"}) {

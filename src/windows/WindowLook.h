@@ -20,8 +20,8 @@ void Show(const std::vector<Func> &open);
 void Cover(const Object &window, bool isCovered);
 // Gives a window that closes its own backdrop back, as it may be kept for another time.
 void Restore(const Func &window);
-// Where the topmost window will stand, seen from there: its paper with the ribbon, and with a button that hangs over
-// the lower rim. None while there is only the board.
+// The area of the topmost window once it has opened, in the plane of `place`: its paper with the ribbon, and with a
+// button that hangs over the lower rim. None while there is only the board.
 std::optional<Rect> AreaOfTop(const Object &place);
 // For an older window that ends now, with all that it does: only its picture stays, and fades away.
 void FadeAway(const Ref<Object> &window);

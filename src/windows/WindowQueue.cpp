@@ -11,7 +11,7 @@
 #include <array>
 
 namespace {
-constexpr double PlayBetween = 20; // seconds between two windows that can wait
+constexpr double PlayBetween = 20; // seconds of play without a window, before one that can wait
 constexpr float SeenFor = 1.5f;
 
 PerRun<std::array<int, HeldTasks::Kinds>> held;

@@ -13,10 +13,10 @@
 #include "support/HomeScreen.h"
 #include "ui/VornBagItemScript.h"
 
-// Pieces by themselves: what they do again and again, for whoever comes next.
+// Parts of the battle windows, each tested alone.
 class BattlePiecesTest : public HomeScreen {
 protected:
-	// Below the screen, from a template of the game.
+	// Makes an object from a template of the game, among the windows.
 	Object &Put(std::string_view name)
 	{
 		return *AddChild(player.Find("UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, name).Template());

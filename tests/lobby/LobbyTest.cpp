@@ -168,7 +168,7 @@ TEST_F(LobbyWindows, ChatsTellNewsOfPlayersRanksAndTheTeam)
 												 "Ben wants to lead the team. Decide in the list of members."));
 	Save("chat_team");
 
-	// The next sign-in tells all of it anew.
+	// At the next sign-in the server sends the old lines again: only those after the last look are unread.
 	const int now = int(DateTime::UtcNow().SecondsSince(DateTime::UnixStart()));
 	for (int later : {-60, 60}) {
 		GSProto::SCMessage history{.iCmd = GSProto::CMD_TEAM_CHATHISTORY_QUEUE};
@@ -341,7 +341,7 @@ TEST_F(LobbyWindows, RoomsOpenOrAskForTheirPassword)
 	Save("rooms");
 }
 
-// What it brings lies on the home map.
+// The lobby has no board, so only the list is checked: the reward comes on the home map.
 TEST_F(LobbyWindows, AnOwnAchievementIsTakenFromTheProfile)
 {
 	server->Arrange(OwnProfile()->mUUID, [](Request &request) {

@@ -8,7 +8,8 @@
 #include "ui/SignInSgl.h"
 #include "windows/enFuncName.h"
 
-// A player who comes back months later, in February: that month's first award is an element of its own.
+// A player who comes back seven weeks later, in February. The first award of that month is an element, which waits in a
+// bubble over the board.
 class SignInCalendar : public HomeGame {
 protected:
 	SignInCalendar() { seesWindows = true; }
@@ -21,7 +22,7 @@ protected:
 		Start();
 	}
 	static constexpr double UntilFebruary = 49 * 86'400; // from the day on which each test begins
-	// How many of it wait over the board.
+	// How many of these elements wait over the board.
 	static int Presents()
 	{
 		const auto february = DailyTaskFactory::GetInstance().GetSignInItemByMonth(2);
@@ -86,7 +87,7 @@ TEST_F(SignInCalendar, OpensWhenTheLineBreaksWhileTheBoardComes)
 	EXPECT_TRUE(SeesCalendar());
 }
 
-// Such as when the machine has slept while another window was open: this one is due as soon as that has gone.
+// Such as when the machine has slept while another window was open: the calendar is due as soon as that one closes.
 TEST_F(SignInCalendar, DoesNotOpenAtTheLogo)
 {
 	FenroStaytunedScript::Open();

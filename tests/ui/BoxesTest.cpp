@@ -19,7 +19,7 @@
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
-// Boxes and notes of their own kind.
+// All boxes and notes other than the message box, which has a test of its own.
 class BoxesTest : public ScreenTest {
 protected:
 	OnEventCallBack Note()

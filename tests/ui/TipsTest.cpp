@@ -9,7 +9,7 @@
 #include "windows/UINetTipsSgl.h"
 #include "windows/enFuncName.h"
 
-// What comes and goes over the screens by itself.
+// Short notices, notes beside something, and the sign that the game waits for its server.
 class TipsTest : public ScreenTest {
 protected:
 	float DimnessOfWait() { return player.Find("NetTips/Root/Tips/Shade").Get<Widget>()->Alpha(); }

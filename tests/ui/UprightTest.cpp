@@ -40,7 +40,7 @@ TEST_F(UprightTest, CountersFitIntoEveryScreen)
 	}
 }
 
-// A window is as large as its frame allows, and the next one, too, that opens after the screen was turned.
+// Also a window that opens after the screen was turned is as large as its frame allows.
 TEST_F(UprightTest, WindowsUseTheWidthOfTheScreen)
 {
 	ThisDevice().SetScreenSize({640, 1136});
@@ -57,7 +57,8 @@ TEST_F(UprightTest, WindowsUseTheWidthOfTheScreen)
 	EXPECT_FALSE(UIRootCacheManager::GetInstance().Peek());
 }
 
-// A wide window is narrow and high there, so that it can be read, and as before when the screen is turned back.
+// A wide window becomes narrow and high on an upright screen, so that it can be read, and is as before when the screen
+// is turned back.
 TEST_F(UprightTest, AWideWindowFollowsTheShapeOfTheScreen)
 {
 	OpenWindow(enFuncName_FenroMarket, {0});

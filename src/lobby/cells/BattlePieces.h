@@ -43,8 +43,8 @@ private:
 	Ref<BattleTankSelectItemScript> mHero;
 
 	int mCount = 0;
-	int mStep = 0; // of the numbers, and of the voice
-	int mSeconds = 0;
+	int mStep = 0;    // the sample number that comes next
+	int mSeconds = 0; // for which the voice has talked
 
 	DESCRIBED(BattlePieces, Component)
 };

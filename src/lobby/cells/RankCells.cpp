@@ -26,7 +26,7 @@ void ShowPortrait(UITextureInfo &texture, int head)
 	texture.SetDisplay(PlayerFactory::GetInstance().GetHeadPortraitIcon(head == 0 ? 1 : head));
 }
 
-// The rows take turns in their colour.
+// The rows alternate between two colours; the player's own row has a third one.
 void ShowBackground(Sprite &background, const GSProto::RankPlayerInfo &row, int number)
 {
 	const RecordRef<PlayInfoData> own = OwnProfile();
@@ -71,7 +71,7 @@ void VornPlayerItemScript::ShowChange(bool isShown, int upNum)
 	(upNum < 0 ? mLabelRankDown : mLabelRankUp)->SetText(ToText(std::abs(upNum)));
 }
 
-// The glow colours letter by letter, for which the label must take mark-up; no other name gets that.
+// The glow colours each letter by mark-up, so the label has to read it. All other names show brackets as typed.
 void VornPlayerItemScript::ShowName(const std::string &name, bool isGlowing)
 {
 	labelLeftAmbilight->StopAmbilight();

@@ -42,9 +42,9 @@ private:
 
 	// Filled in by the template.
 	Ref<Label> mBattleID;
-	Ref<Sprite> mDuanwei; // the player's rank, or
+	Ref<Sprite> mDuanwei; // the player's own rank, where everybody fights alone
 	Ref<Label> mBattleName, mBattleScore;
-	Ref<Sprite> mJunxian; // that of the team
+	Ref<Sprite> mJunxian; // the rank of the team, where two sides fight
 	Ref<Object> mScoreIcon, mBorderIcon, mNone;
 
 	DESCRIBED(UIOnBattleInfoItem, Component)
@@ -53,7 +53,7 @@ private:
 // All places of a side.
 class UIOnBattleInfo : public Component {
 public:
-	// Places without a player of their own in the list do not show.
+	// Places beyond the end of the list are hidden. An empty list changes nothing.
 	void SetDisplay(bool bVs, const std::vector<BattlePlayerItem> &data, bool bLeft);
 
 private:

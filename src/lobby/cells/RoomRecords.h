@@ -9,11 +9,12 @@ struct RoomMember;
 
 // What the lobby knows of battles that players open for each other, as the server tells it.
 
-// Battles in which everybody fights alone; in others two sides fight, and the ranks of teams count.
+// Whether everybody fights alone, and his own rank counts, or two sides fight, and the ranks of teams count. None: no
+// rank counts.
 enum class RoomSides { None, Alone, Two };
 RoomSides SidesOf(int rule); // GSProto::RoomGameRule
 
-// One of the list of rooms.
+// A row of the list of rooms.
 struct BattleGameItem {
 	BattleGameItem() = default;
 	explicit BattleGameItem(const GSProto::RoomListItem &room);

@@ -42,7 +42,8 @@ private:
 	void ShowText(const std::string &text, JumpNumType type);
 	void Time(JumpNumType type, float delay, float duration);
 
-	// Filled in by the template; tweens that it does not name are those beside the label, or beside the mark.
+	// Filled in by the template. Tweens that it does not name are taken from the object of the label, and the one of
+	// size from that of the mark.
 	Ref<Label> mLabelNum;
 	Ref<Sprite> mSpriteCrit; // the mark of a critical hit
 	Ref<Sprite> mSpriteKill; // how many have fallen, as a picture

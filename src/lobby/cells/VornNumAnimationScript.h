@@ -10,15 +10,16 @@ class ScaleTween;
 // A counter of the battles. It counts up in steps, each with a small jump and a sound, and goes down at once.
 class VornNumAnimationScript : public Component {
 public:
-	// Counts up to a number, if it is more than what shows. The first one may show at once, without a sound.
+	// Counts up to a number, after `delayTime` seconds. It shows at once if it is lower than the one before, or if it
+	// is the first one and `bMuteFirst` is set.
 	void SetNum(int iNum, int sound, bool bMuteFirst, float delayTime);
-	// The same after a second; a number on its way there already begins anew.
+	// The same with a delay of one second. A count to this number that is under way starts anew.
 	void SetNumByAnimation(int iNum, int sound, bool bMuteFirst);
-	// Seconds until the first step; whole numbers only, or fractions too.
+	// `delayTime`: seconds until the first step. `bIntegerAnimation`: only whole numbers show on the way.
 	void PlayAnimation(double iStartNum, double iEndNum, float delayTime, int sound, bool bIntegerAnimation);
 	void SetCurNum(int iCurNum);
 	void SetNumNoAnimation(int iCurNum) { SetCurNum(iCurNum); }
-	void CancelAnimation(); // stays at what shows
+	void CancelAnimation(); // the number that shows stays
 
 protected:
 	void OnCreated() override;
@@ -34,7 +35,7 @@ private:
 
 	// Filled in by the template.
 	Ref<PositionTween> mIconTweenPosition; // of a picture beside the number
-	Ref<Label> mLabelVornNum;              // else the label beside this
+	Ref<Label> mLabelVornNum;              // by default the label on the same object
 	Ref<ScaleTween> mTweenScale;
 	float mTime = 1; // seconds for the whole way
 

@@ -58,7 +58,7 @@ void VornSeasonLevelScript::ShowStars(int won)
 	}
 }
 
-// When a level is lost, the golden stars stay as they are.
+// When a level is lost, no golden star is hidden.
 void VornSeasonLevelScript::AnimateStars(int won)
 {
 	for (int i = 0; i < int(mSpriteSeasonGoldStars.size()); i++) {

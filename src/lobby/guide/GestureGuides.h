@@ -9,7 +9,7 @@ class Label;
 
 // Two windows that show how to fight with the fingers.
 
-// Two movements to look at, one after the other: to move and shoot, and to use a skill.
+// Shows one of two animations: how to move and shoot, or how to use a skill. Two buttons change between them.
 class UIGuide : public Component {
 public:
 	void SetDisplay(std::string_view strAnimationName);
@@ -24,9 +24,9 @@ private:
 
 	// Filled in by the template.
 	Ref<Label> mButtonOKLabel, mLeftLabel, mRightLabel, mTitleLabel;
-	Ref<Object> mLeftObj, mRightLine, mRightLine1; // what belongs to one of the two movements
+	Ref<Object> mLeftObj, mRightLine, mRightLine1; // parts that belong to one of the two animations
 	Ref<Object> mLeftBtn, mRightBtn, mCloseBtn;    // not in the battle of the tutorial
-	Ref<Object> mGuideClickObj;                    // only there, after a while
+	Ref<Object> mGuideClickObj;                    // only in that battle, after 2 seconds
 	Ref<Animator> mAnimator;
 
 	int iPlayGuideIndex = 0;
@@ -41,7 +41,7 @@ public:
 	DESCRIBED(UIGuideSgl, WindowOpener)
 };
 
-// The same for the skills, without a movement.
+// The same for the skills, without an animation.
 class UISkillGuide : public Component {
 public:
 	void SetDisplay();

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// What a new player of the battles is told first, page by page. The first page speaks, and goes on when it has
-// finished. The player can skip it, and the server remembers that.
+// What a new player of the battles is told first, page by page. The first page is read aloud; the player can go on when
+// the voice has finished. He can also skip the guide, which the server is told.
 class UILoginGuide : public Component {
 public:
 	void SetDisplay(int iStep);
@@ -14,7 +14,7 @@ public:
 	void OnCoustomFightClick();
 	void OnStartFightClick() {}
 	void OnLeftBtnClick();  // skips the guide
-	void OnRightBtnClick(); // keeps it
+	void OnRightBtnClick(); // keeps the guide
 
 private:
 	void DoStep(int iStep);

@@ -5,7 +5,7 @@
 class Animator;
 class Label;
 
-// How the ranks of teams come about: a small play of two teams, whose movement calls the steps.
+// Shows how the ranks of teams come about: an animation of two teams, whose clip calls the steps.
 class UITeamGuideScript : public Component {
 public:
 	void SetDisplay();
@@ -37,7 +37,7 @@ private:
 	DESCRIBED(UITeamGuideScript, Component)
 };
 
-// Beside the animator of the play: passes its steps on to the window.
+// On the object of the animator, where the clip looks for its steps: passes them on to the window.
 class UITeamGuideAnimation : public Component {
 public:
 	void OnStep1CallBack() { mTeamGuide->OnStep1CallBack(); }
