@@ -1,5 +1,5 @@
-// Encoding and decoding, against the standard library for the same format and with the same data. Together they should
-// take at most 0.7 of its time. That library has classes of its own for each record, which take minutes to compile.
+// Encoding and decoding, compared with protobuf, the usual library for this format, on the same data. Together they
+// should take at most 0.7 of protobuf's time. Its classes for all records take minutes to compile.
 
 #include "records/gs_board.h"
 #include "records/gs_economy.h"

@@ -18,7 +18,7 @@ namespace {
 constexpr int languages = 4;
 constexpr int textsOfALanguage = 2880;
 constexpr int elements = 3000;
-constexpr int otherRows = 84; // of each of the other 65 tables: 20,000 in all
+constexpr int otherRows = 84; // of each of the other 64 tables: nearly 20,000 in all
 
 // Rows in which every column holds something.
 std::string FullTable(const RecordInfo &info, int rows)

@@ -1,9 +1,9 @@
-# Fuzzers: tests/fuzz/X.cpp throws bytes that no honest peer or file would hold at a reader of outside data. The tests
-# run each for a moment. A long run by hand, which keeps what it finds:
+# Fuzzers: tests/fuzz/X.cpp gives a reader of outside data bytes that no honest peer or file would hold. The tests run
+# each for a moment. A long run by hand, which keeps what it finds:
 #
 #     build/test/fuzz_Frame -max_total_time=3600 build/test/fuzz
 #
-# The fuzzer learns from the way that the readers take, so they are compiled once more for it.
+# The fuzzer watches which branches the readers take, so they are compiled once more, with its instrumentation.
 if(NOT FENRO_SANITIZE)
 	return()
 endif()

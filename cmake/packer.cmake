@@ -5,12 +5,12 @@ add_library(packerlib ${library_type} ${packer_sources})
 target_include_directories(packerlib PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(packerlib PUBLIC PkgConfig::SDL2 PkgConfig::WEBP PkgConfig::VORBIS)
 fenro_batches(packerlib)
-# Drawing a few hundred pictures is real work, also in a build for tests. Nobody asks how a root or a rounding went, so
-# they need no call.
+# Drawing a few hundred pictures is real work, also in a build for tests. The code never reads errno or floating-point
+# exceptions, so the compiler may replace calls such as std::sqrt by single instructions.
 target_compile_options(packerlib PRIVATE -O2 -fno-math-errno -fno-trapping-math)
 
-# Pictures and sounds of earlier runs are used again as long as the code that makes them is the same: all of it that does
-# more than to read tables and templates.
+# Pictures and sounds of earlier runs are used again as long as the code that makes them is the same. The files that are
+# left out here do not change how a picture or a sound comes out.
 file(GLOB sources CONFIGURE_DEPENDS packer/*)
 list(FILTER sources EXCLUDE REGEX
 	"/(main|CellRules|CsvTable|Output|Preview|Prices|TableRecords|Tables|Templates|Workshop)\\.[a-z]+$")
@@ -28,7 +28,7 @@ add_executable(fenro-pack packer/main.cpp)
 target_link_libraries(fenro-pack PRIVATE packerlib engine records game)
 
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
-# Else nobody would notice that one of them is gone.
+# Without this list, ninja would not notice that one of them was removed.
 file(GENERATE OUTPUT content.list CONTENT "${content_files}")
 # The sums tell ./run whether the data is still as it was made, and ninja whether anything in it is new.
 add_custom_command(

@@ -19,7 +19,7 @@ add_custom_command(
 	VERBATIM)
 add_custom_target(make_records DEPENDS ${stamp})
 
-# Their tables take long to compile one by one, and gain nothing from more care.
+# The field tables take long to compile one by one, and gain nothing from more optimization or from sanitizers.
 add_library(records ${library_type} ${sources})
 set_target_properties(records PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 7)
 target_compile_options(records PRIVATE -O1 -fno-sanitize=all)
@@ -27,8 +27,8 @@ target_include_directories(records PUBLIC ${CMAKE_BINARY_DIR}/generated)
 target_link_libraries(records PUBLIC engine)
 add_dependencies(records make_records)
 
-# The classes that the standard library makes of the same schemas, in a namespace of their own, for the benchmark. They
-# take minutes to compile, so only whoever builds bench_records pays for them.
+# The classes that protoc makes of the same schemas, in a namespace of their own, for the benchmark. They take minutes
+# to compile, so only whoever builds bench_records pays for them.
 if(NOT FENRO_SANITIZE)
 	find_package(Protobuf REQUIRED)
 	set(peer ${CMAKE_BINARY_DIR}/peer)

@@ -11,10 +11,10 @@ fenro_batches(testsupport)
 target_precompile_headers(testsupport PRIVATE ${standard_headers} ${game_headers} <gmock/gmock.h>)
 set(fenro_parts engine records game serverlib packerlib testsupport)
 
-# What tests write, such as pictures, is of no concern to those that others run on this machine.
+# Tests write their files, such as pictures, here and not in /tmp, where they could meet those of other users' tests.
 set(written ${CMAKE_BINARY_DIR}/written)
 file(MAKE_DIRECTORY ${written})
-# Nor are the desktop's services. Where there are none, their library leaks while it looks for them.
+# Tests do without the desktop's services. On a machine that has none, their library would leak while it looks for them.
 set(alone DBUS_SESSION_BUS_ADDRESS=disabled:)
 
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
@@ -26,7 +26,7 @@ foreach(folder ${folders})
 	target_precompile_headers(test_${folder} REUSE_FROM testsupport)
 	target_include_directories(test_${folder} PRIVATE tests)
 	target_link_libraries(test_${folder} PRIVATE ${fenro_parts} GTest::gmock GTest::gtest_main)
-	# They play with the real data, which is there before them. A change within the game needs no new link.
+	# Tests play with the real data, so it is packed first. A change within a shared library needs no new link.
 	set_target_properties(test_${folder} PROPERTIES
 		LINK_DEPENDS ${CMAKE_BINARY_DIR}/data.sums LINK_DEPENDS_NO_SHARED ON)
 	# The long ones run in several shares at once.
@@ -69,7 +69,7 @@ add_dependencies(weeks content)
 
 include(cmake/fuzz.cmake)
 
-# The standard library for the records' format is their peer in the tests and in the benchmark.
+# The tests compare the records with protobuf, the usual library for their format.
 find_package(Protobuf REQUIRED)
 target_link_libraries(test_records PRIVATE protobuf::libprotobuf)
 set_source_files_properties(tests/records/RecordTest.cpp PROPERTIES COMPILE_DEFINITIONS SCHEMAS="${CMAKE_SOURCE_DIR}/proto")

@@ -161,9 +161,8 @@ constexpr CellRule rules[] = {
 	{"DiamondToGold", "mGoldIcon", "texture"},
 	{"FenroMaket", "mNameLoc", "text"},
 	{"FenroMaket", "mOpenOrder", "number#..."},
-	{"FenroMaket", "mShopID",
-		"shop#number#number#number|... or exchange#number#number#number|... or shop#..."}, // and all that follow it by
-																						   // number
+	// Also for mShopID1, mShopID2 and so on (see FormOf).
+	{"FenroMaket", "mShopID", "shop#number#number#number|... or exchange#number#number#number|... or shop#..."},
 
 	{"Sound", "mValue", "clip"},
 	{"GuideDialog", "mDialogSentenceID", "sentence#..."},

@@ -21,7 +21,7 @@ struct KnownNames {
 //     "element#..."               any number of elements, joined by "#"
 //     "elements#number|..."       elements joined by ",", then their weight; any number of such groups
 //     "number#award"              a number, and award triples to the end
-//     "text or element#..."       one of both
+//     "text or element#..."       a text's id, or any number of elements
 //
 // Empty cells are always right. Throws std::invalid_argument with what is wrong.
 void CheckCell(std::string_view form, std::string_view text, const KnownNames &known);

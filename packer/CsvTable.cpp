@@ -90,7 +90,7 @@ void CsvTable::AddMissing(const CsvTable &other, std::string_view key)
 
 void CsvTable::Add(const CsvTable &more, std::string_view key)
 {
-	std::vector<std::size_t> places; // of the other columns in this table
+	std::vector<std::size_t> places; // in this table, of each column of the other one
 	for (std::size_t i = 0; i < more.mColumns.size(); i++) {
 		places.push_back(std::find(mColumns.begin(), mColumns.end(), more.mColumns[i]) - mColumns.begin());
 		if (places.back() == mColumns.size()) {

@@ -166,7 +166,7 @@ void MapDesign::ReadPlace(Line &line)
 		else
 			line.Fail("\"" + word + "\" is none of area, land, fog");
 	}
-	// Elements designed there would come back with every start.
+	// Land without an area is painted as sea, so nothing may stand on it.
 	if (place.area == 0 && place.land == 0)
 		line.Fail("land on which something can stand belongs to an area");
 }

@@ -355,7 +355,7 @@ void MapGround::Lay(Sheet &ground, const std::string &picture, Stamp stamp, floa
 	ground.picture.Draw(drawn, stamp);
 }
 
-// Places plants in small groups at the corners of cells, where no element hides them, and single ones elsewhere.
+// Places plants around the corners of cells, where no element hides them: small groups at some, single ones at others.
 void MapGround::StrewPlants(Sheet &ground) const
 {
 	for (int y = 1; y < mMap.Height(); y++) {
@@ -408,7 +408,7 @@ void MapGround::LayPath(Sheet &ground, const MapDesign::Path &path) const
 	}
 }
 
-// Where two lands or land and water meet, something large stands at most corners.
+// Where areas meet each other or the water, a large plant stands at most corners of cells.
 void MapGround::PlantBorders(Sheet &ground) const
 {
 	for (int y = 1; y < mMap.Height(); y++) {

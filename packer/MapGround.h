@@ -14,7 +14,7 @@ class MapGround {
 public:
 	MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
-	// Everything but the places of the map that the look of its ground depends on.
+	// Everything that the look of the ground depends on, except the areas of the map.
 	static std::string Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
 	// A part of the map, in cells, with so many pixels a cell. Any number of threads may paint at once.
@@ -46,7 +46,7 @@ private:
 	bool IsPaved(float x, float y) const;
 	Pixel ColorAt(float x, float y) const;
 	Pixel MeadowAt(float x, float y, float height) const;
-	// The light on the tufts: 1 on a light one, -1 on a dark one.
+	// How much lighter or darker a tuft makes this point: up to 1 on a light one, down to -0.7 on a dark one.
 	float TuftsAt(float x, float y) const;
 	Pixel Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const;
 
@@ -63,8 +63,8 @@ private:
 	Picture mHeights; // 1 far inside the land, 0 out on the water, 0.5 at the edge of the cells
 	Picture mMeadows; // the colours of the lands; their alpha says how sandy they are
 	Picture mWater;
-	Picture mPaths; // 1 in their middle, 0.5 at their edge
-	// Three blades. They grow all over a meadow, at most one at each place of a grid.
+	Picture mPaths; // 0.5 at their edge, more than that inside
+	// Three blades of grass. Tufts grow all over a meadow, at most one in each square of a grid.
 	struct Tuft {
 		float x = 0, y = 0; // its foot
 		float size = 0;     // 0 where none grows

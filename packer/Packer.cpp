@@ -178,7 +178,7 @@ void Packing::PackSprites()
 	mWork.push_back({std::move(recipe), make, add});
 }
 
-// The program looks for all sounds in the bundle "sound", also for those that it needs before any bundle.
+// Sounds that are needed before any bundle is open are packed twice: later the program looks for them in "sound", too.
 void Packing::PackSounds()
 {
 	const std::string early = (mSource / "sounds/resources").string();
@@ -316,7 +316,7 @@ void Packing::PackTemplates()
 }
 
 // All that a map names must have a block: an area without one could never be opened, and an element would be missing.
-// So must each element of the table, or it would lie unseen, except those that stand for a list of others.
+// Each element of the table must have one, too, or it would lie unseen, except those that stand for a list of others.
 void Packing::CheckBlocks() const
 {
 	std::set<int> blocks = {0};
@@ -342,7 +342,7 @@ void Packing::CheckBlocks() const
 	}
 }
 
-// Every picture of an element makes a block, since nearly all of them are alike.
+// Makes a block from each picture of an element that has none in blocks/, since nearly all blocks are alike.
 void Packing::AddElementBlocks()
 {
 	constexpr std::string_view prefix = "element_";

@@ -8,8 +8,8 @@ namespace packer {
 
 // Makes the game's data from its sources: pictures and sounds are drawn and played from their descriptions, tables
 // encoded, templates checked. What has not changed since the last run is used again. Throws SourceError with the file,
-// the line and what is wrong. Also says, if asked, what the templates with this in their name leave open (see
-// engine/Template.h).
+// the line and what is wrong. With `openFieldsOf`, also prints the open fields of all templates that have it in their
+// name (see engine/Template.h).
 void Pack(const std::filesystem::path &source, const std::filesystem::path &output,
 	const std::optional<std::string> &openFieldsOf = {});
 

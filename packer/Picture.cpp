@@ -88,8 +88,8 @@ std::vector<SamplePoint> SamplePoints(int from, int to, int samples, float middl
 	return points;
 }
 
-// The samples of a picture that lies straight on another one, summed up for each pixel there. Each row of it is mixed
-// across only once, for all that lie between it and the next.
+// The samples of a picture that is drawn onto another one without a turn, summed up for each pixel there. Each row of
+// the picture is interpolated horizontally only once, for all samples above and below it.
 class StraightSamples {
 public:
 	StraightSamples(
@@ -199,7 +199,7 @@ void Picture::Draw(const Shape &shape, const Paint &paint)
 	const int highest = std::max(0, int(area.top)), lowest = std::min(mHeight, int(std::ceil(area.bottom)));
 	if (left >= right || highest >= lowest)
 		return;
-	// The fill runs from the top of the shape to its bottom, so the rows that it covers come first.
+	// The fill runs from the top of the shape to its bottom, so the first step finds the rows that the shape covers.
 	const int width = right - left;
 	std::vector<float> distances(width * (lowest - highest));
 	int top = lowest, bottom = -1;
@@ -245,7 +245,7 @@ void Picture::Draw(const Picture &other, const Stamp &stamp)
 	const int top = std::max(0, int(stamp.y - reachY)), bottom = std::min<int>(mHeight, stamp.y + reachY + 1);
 	if (left >= right || top >= bottom)
 		return;
-	// Several samples a pixel where the other picture gets smaller.
+	// The more the other picture is shrunk, the more samples a pixel needs.
 	const int samples = std::clamp(int(std::ceil(std::max(scaleX, scaleY) * 1.5f)), 2, 8);
 	auto cover = [&](int x, int y, const Pixel &sum) {
 		if (sum.a > 0)
@@ -441,7 +441,7 @@ std::string Picture::ToWebp() const
 	return file;
 }
 
-// With alpha beside the colours, not in them.
+// Four bytes a pixel, not premultiplied.
 std::vector<std::uint8_t> Picture::Bytes() const
 {
 	std::vector<std::uint8_t> bytes;

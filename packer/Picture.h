@@ -12,7 +12,7 @@ struct SDL_RWops;
 
 namespace packer {
 
-// Parts run from 0 to 1; alpha is multiplied in.
+// The channels run from 0 to 1; the colours are premultiplied with alpha.
 struct Pixel {
 	float r = 0, g = 0, b = 0, a = 0;
 };
@@ -88,15 +88,15 @@ public:
 	// The smallest area that holds everything visible; and the part of the picture in an area.
 	Area Seen() const;
 	Picture Part(const Area &area) const;
-	// The blurred picture: only its alpha, or with colours.
+	// The blurred picture: Blurred has only its alpha, Smeared also its colours.
 	Picture Blurred(float radius) const;
 	Picture Smeared(float radius) const;
-	// The colour at a point between pixels; nothing outside.
+	// The colour at a point between pixels; transparent outside the picture.
 	Pixel Sample(float x, float y) const;
 
 	std::string ToPng() const;
 	// For the game, as small as it gets: a JPEG file for a large opaque picture, which takes a tenth of the space,
-	// otherwise a lossless WebP file.
+	// otherwise a nearly lossless WebP file.
 	std::string ToFile() const;
 	std::string ToWebp() const;
 	// Takes ownership of the surface.
@@ -111,7 +111,7 @@ private:
 	std::vector<Pixel> mPixels;
 };
 
-// Smears numbers that lie as the pixels of a picture do.
+// Blurs numbers that are stored row by row, as the pixels of a picture are.
 void Blur(std::vector<float> &values, int width, int height, float blur);
 
 }

@@ -45,7 +45,7 @@ namespace packer {
 //     blades 32 39 48 30 #7fbf4c #8dcb57             a tuft: its foot, its size, its colours
 //     fronds 95 83 75 300 fern moss lime             palm leaves about a point: their length, over how many degrees
 //     blossom 20 20 16 #ff9fc0 #ffe27a               middle, radius, petals, eye
-//     cloud 128 146 256 wide                         also: tall, large, small; then its colours, if it is no day
+//     cloud 128 146 256 wide                         also: tall, large, small; then its four colours, unless it is day
 //     strew 8 apple pear over 64 50 40 30 size 16    pieces in an oval; also `around` one, and `along` a line. They may
 //                                                    say how far apart they are, and turn by up to so many degrees
 class PictureBook {
@@ -75,8 +75,9 @@ public:
 	std::string Recipe(const std::string &name) const;
 	// A colour by its name or its digits.
 	Pixel ReadColor(Line &line) const;
-	// `scale` is how many pixels are drawn for each described one. Any number of threads may draw at once, but only
-	// after Recipe. Each picture is drawn once and kept, since many are parts of others.
+	// `scale` is how many pixels are drawn for each described one. Call Recipe first, which refuses pictures that use
+	// themselves: drawing one would never end. Any number of threads may draw at once. Each picture is drawn once and
+	// kept, since many are parts of others.
 	const Picture &Draw(const Entry &entry, int scale = 1) const;
 	const Picture &Draw(const std::string &name, int scale) const;
 
@@ -84,7 +85,7 @@ private:
 	void Read(const std::filesystem::path &file);
 	void ReadEntry(Line &line, Kind kind, const std::string &file);
 	bool IsColor(const Line &line) const;
-	// All that a line says about a shape behind its place and size.
+	// All that a line says about a shape after its place and size.
 	struct Filling {
 		Paint paint;
 		float turn = 0;
@@ -103,7 +104,7 @@ private:
 	const Entry &Find(const Line &line, const std::string &name) const;
 	const Entry &Find(const std::string &name) const;
 
-	bool mIsModelled = false; // what is being read
+	bool mIsModelled = false; // whether the file that is being read has had its line `modelled`
 	std::map<std::string, Pixel> mColors;
 	std::string mColorText;
 	std::vector<std::unique_ptr<Entry>> mEntries;

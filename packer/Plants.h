@@ -25,7 +25,7 @@ public:
 	// A tuft that spreads from its foot, in several colours.
 	void Blades(float x, float foot, float width, float height, const std::vector<Pixel> &colors);
 	// Toothed leaves about a point, as palms and ferns have them, spread over so many degrees with the middle one
-	// upright. All around they lie flat, as seen from above.
+	// upright. With 360 degrees they lie flat, as seen from above.
 	void Fronds(float x, float y, float length, float spread, const Greens &greens);
 	void Blossom(float x, float y, float radius, Pixel petals, Pixel eye);
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-// What content/ describes, to look at and to listen to without the game. `wanted` chooses: it is a part of a name, or
-// of a file's.
+// What content/ describes, to look at and to listen to without the game. `wanted` chooses: it is a part of the name of
+// a picture, a sound or their file.
 namespace packer {
 
 // Pictures side by side on the green of the board, so that somebody who changes them sees how they look together.
@@ -16,7 +16,7 @@ std::vector<std::string> WritePictureSheet(
 // A map with everything on it, without clouds.
 void WriteMapSheet(const std::filesystem::path &source, const std::string &map, const std::filesystem::path &png);
 
-// Sounds and music, a WAV file each.
+// A WAV file for each sound, an Ogg file for each piece of music.
 void WriteSounds(const std::filesystem::path &source, const std::string &wanted, const std::filesystem::path &folder);
 
 }

@@ -17,12 +17,12 @@ public:
 	// player with too little.
 	void Check(const CsvTable &moneyChanger) const;
 
-	// Whether the player would miss it: it is worth 50 gold, or nobody can say what it is worth.
+	// Whether the player would miss the element: it is worth at least 50 gold, or nobody can say what it is worth.
 	bool IsDear(const CsvTable &elements, const CsvTable::Row &element) const;
 
 private:
-	// The highest of its price, what a tap on it gives, what the pearl merchant pays, and what the three things are
-	// worth that it is made of; 0 when none is known.
+	// The highest of the element's price, what a tap on it gives, what the pearl merchant pays, and what the three
+	// elements are worth that it is combined from. At least 10 on the first level of a chain; 0 when nothing is known.
 	double InGold(const CsvTable &elements, const CsvTable::Row &element) const;
 	double Of(const std::string &awards) const;
 	double OfOne(const Award &award) const;

@@ -28,7 +28,7 @@ struct Area {
 	Area Wider(float by) const { return {left - by, top - by, right + by, bottom + by}; }
 };
 
-// What can be filled with a colour: a border, and the area outside of which there is nothing of it.
+// What can be filled with a colour: the distance of each point from its border, and the area that it lies in.
 class Shape {
 public:
 	Shape(Area area, Distance distance) : mArea(area), mDistance(std::move(distance)) {}

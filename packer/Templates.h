@@ -25,7 +25,7 @@ public:
 	// Refuses texts that do not exist, and windows that the game would not find or could not fill.
 	void Check(const std::set<int> &texts) const;
 
-	// Prints what the templates with this in their name leave open, see engine/Template.h.
+	// Prints the open fields (see engine/Template.h) of all templates that have `wanted` in their name.
 	void PrintOpenFields(const std::string &wanted) const;
 	// All templates of a bundle, once they are packed.
 	std::vector<Ref<Object>> ObjectsOf(const std::string &bundle) const;

@@ -19,8 +19,8 @@ using GSProto::AccountAssets;
 constexpr int WelcomeMail = 4001, NewLevelsMail = 4002; // in the table "Mail"
 constexpr int SecondsOfMail = 30 * 24 * 3600;
 
-constexpr std::string_view LastLevel = "last level"; // that the game had when the player signed in
-constexpr int FirstLastLevel = 40;                   // before that was kept
+constexpr std::string_view LastLevel = "last level"; // of the game, at the player's last sign-in
+constexpr int FirstLastLevel = 40;                   // for accounts from before it was stored
 
 // What lasts for a time is kept as the seconds that were left at some moment. This moves the moment to now.
 template <class Moment>
@@ -32,7 +32,8 @@ void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 	since = Moment(now);
 }
 
-// A clock that is behind does not touch what the player has for a time: when it is put right, no time has been lost.
+// For what the player owns for a time. Nothing changes while the clock is behind: otherwise he would lose time when it
+// is put right.
 template <class Moment>
 void Age(std::int32_t &left, Moment &since, std::uint32_t now)
 {
@@ -112,7 +113,7 @@ void MakeAccount(Request &request)
 	assets.iMaxSprite = 5;  // room for workers
 	assets.playerAction.Make();
 	request.Save(assets);
-	BeginActivities(request);                                        // there is no older round to tell of
+	BeginActivities(request);                                        // a new client has no counters to reset
 	SendMail(request, "welcome", WelcomeMail, "2#1007#50#2#1051#3"); // gold and magic wands
 	KeepLastLevel(request);
 	BeginLater(request);

@@ -8,7 +8,7 @@
 #include <algorithm>
 
 namespace {
-enum Activity { Build = 1, Chest, Festival, Festivals = 4 };
+enum Activity { Build = 1, Chest, Festival, Festivals = 4 }; // four festivals take turns, with the numbers 3 to 6
 
 // Days since 1970 of the first Monday and the first Friday.
 constexpr int Monday = 4, Friday = 1;
@@ -80,7 +80,7 @@ std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request
 	auto assets = request.Load<GSProto::AccountAssets>();
 	GSProto::CMD_PUSH_SERVER_DATA_SC begun;
 	for (const ActivityRound &round : rounds) {
-		// The activity's pack is on offer again.
+		// The client offers the activity's pack again when this item is not in the bag.
 		if (const auto *row = FindRow(request.data.activities, &QVGame::ActivityTimeItem::mActivityID, round.activity))
 			TakeFromBag(assets, row->mItemID, 1);
 		request.store.Write(request.account, BeginningOf(round), std::to_string(round.firstDay));

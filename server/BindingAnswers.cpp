@@ -7,7 +7,7 @@
 // Accounts that players bind to the sign-in of another service, and the end of an account.
 
 namespace {
-// Where the bindings are kept, beside the accounts.
+// The store keeps the bindings under this name, as if it were an account.
 constexpr std::string_view Bindings = "bindings";
 
 // The service and who the player is there; empty for a guest.

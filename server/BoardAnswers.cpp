@@ -15,10 +15,10 @@
 // by itself.
 
 namespace {
-// The client sends the elements, the healing received, and the fog.
+// The layers of a board. The client saves Elements, Healing and Fog; the others stay as they were designed.
 enum Layer { Land, Elements, Areas, FogByDesign, Healing, Fog, LayerCount };
 
-// A layer, or a list of the extra state.
+// The name under which a layer, or a list of the extra state, is stored.
 std::string NameOf(int rule, int number)
 {
 	return std::to_string(rule) + " " + std::to_string(number);

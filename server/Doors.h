@@ -9,8 +9,8 @@
 #include <functional>
 #include <utility>
 
-// How many new players the server takes: as many as a household and its tries need, and then one a minute. A program
-// that asks for thousands would fill the disk and everybody's rankings.
+// How many new players the server takes: 30 at once, which is enough for any household, and then one a minute. A
+// program that asks for thousands would fill the disk and everybody's rankings.
 class NewPlayers {
 public:
 	// Whether one more can begin now. The clock is in milliseconds.
@@ -31,8 +31,8 @@ private:
 	std::int64_t mSince = 0;
 };
 
-// How many connections may wait for a login, and how many the web's door may have. Beyond that the first one is cut
-// off: whoever says nothing takes a place that others need.
+// How many connections may wait for a login, and how many may be open at the WebDoor. When there are more, the oldest
+// one is closed: whoever says nothing takes a place that others need.
 inline constexpr std::size_t MostStrangers = 64;
 
 // A port for this machine only, and what to do with whoever connects there.
@@ -51,6 +51,6 @@ private:
 	void Accept();
 
 	boost::asio::ip::tcp::acceptor mAcceptor;
-	boost::asio::steady_timer mPause; // after a connection that could not be made
+	boost::asio::steady_timer mPause; // before the next try, when accepting has failed
 	const Welcome mWelcome;
 };

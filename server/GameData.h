@@ -26,7 +26,7 @@ struct MapDesign {
 
 // What the server knows of the game: the same data that the players have.
 struct GameData {
-	std::map<int, MapDesign> maps;            // by game rule, which is 1000 and the number of the map
+	std::map<int, MapDesign> maps;            // by game rule: 1000 plus the number of the map
 	std::map<std::string, MapDesign> gardens; // every map that has the home's size can be a player's first one
 
 	ServerSettings settings;
@@ -48,7 +48,7 @@ struct GameData {
 
 	// A text of the game in a language ("en"), or in English where that language lacks it; empty when there is none.
 	std::string Text(const std::string &language, int id) const;
-	// A value that the game asks for by number; 0 when there is none.
+	// A value of the table "Global"; 0 when it is missing or no whole number.
 	int Value(int id) const;
 	std::string ValueText(int id) const;
 };

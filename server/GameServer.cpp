@@ -59,7 +59,7 @@ struct GameServer::Station final : Connection::Server {
 	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
 	Door door{io, [this](tcp::socket socket) { Welcome(std::move(socket)); }};
 	Store store;
-	std::vector<std::shared_ptr<Connection>> players; // the first one came first; some have not logged in yet
+	std::vector<std::shared_ptr<Connection>> players; // the oldest first; some have not logged in yet
 	NewPlayers newPlayers;
 	std::int64_t copyTime = 0;
 	WebServer web{data};

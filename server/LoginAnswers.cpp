@@ -23,7 +23,7 @@ using LoginDays = GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC;
 constexpr int AccountRefused = 403, TooManyNewPlayers = 429; // CMD_RS_AUTH_SC::iReason
 constexpr std::string_view DaysHere = "days here";           // a place in the store
 
-// Whoever knows it is let in, so it must not be guessed.
+// Whoever knows an account's id is let in, so nobody must be able to guess it.
 std::string NewAccountId()
 {
 	std::random_device random;

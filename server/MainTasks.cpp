@@ -237,8 +237,9 @@ bool GivesForEver(const Request &request, int id)
 	return next && next->mElementAfterClick == id;
 }
 
-// Adds the elements that are still at home of those that a task has brought. Once it is done, these are whatever gives
-// for ever, and the buildings that its icon shows, which the player has made of the others.
+// Adds the elements that a player has at home because of a task. While the task is open, these are all that it has
+// brought. Once it is done, only those are left that give something again and again, and the player has made the others
+// into the buildings that the task's icon shows.
 void AddBrought(const Request &request, const TaskRow &row, bool isDone, std::vector<int> &elements)
 {
 	if (row.mOnStartCreateBlock.empty())
@@ -313,7 +314,8 @@ void ReturnWhatTasksNeed(Request &request)
 		const QVGame::ElementItem *element = ElementOf(request, source);
 		if (!element || std::ranges::none_of(tasks.szAchievementList, needsIt))
 			continue;
-		// A tap makes another element of it: two oysters or pear trees take turns, and roses have to be picked then.
+		// The element that a tap turns it into counts as well: an oyster or a pear tree that rests, or roses that can
+		// now be picked.
 		const QVGame::ElementItem *tapped = ElementOf(request, element->mElementAfterClick);
 		if (CountOnHome(request, {element->mTypeId, (tapped ? tapped : element)->mTypeId}) > 0)
 			continue;

@@ -11,12 +11,13 @@ struct CMD_IMESSAGELAYER_CS;
 
 // The client tells what the player does, by its kind and how often.
 void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &done);
+// What a player has from the main tasks that were skipped for him.
+struct SkippedTasks {
+	std::vector<int> areas;    // opened by the skipped tasks
+	std::vector<int> elements; // buildings from the skipped tasks, and all that the tasks still open have brought
+};
 // Marks the main tasks as done that a player with this experience has behind him: the first ones, those of his levels,
 // and all that follow, until their rewards make up the experience.
-struct SkippedTasks {
-	std::vector<int> areas;    // that they have opened
-	std::vector<int> elements; // buildings that they have led to, and what those that are still open bring
-};
 SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first);
 // Some tasks need what only one kind of element at home brings. A player who has none of it any more gets another one.
 // But not within minutes of the first time that it is missing: the game may not have placed a new task's element yet.

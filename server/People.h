@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-// The players as they know each other, and the neighbours: players who come with the server.
+// The players as they know each other, and the neighbours: players whom the server makes up.
 
 // Whoever knows an account's id is let in with it. So other players are only told its first letters, which its owner
 // also sees in the settings.
@@ -25,7 +25,7 @@ struct Team {
 };
 std::vector<Team> Teams(); // the best one first
 
-// Players see long texts of each other on many pages at once, so all are cut to what the game lets anybody type.
+// Cuts long texts of a profile, as other players see many at once. All that the game lets anybody type stays whole.
 GSProto::AccountProfile Readable(GSProto::AccountProfile profile);
 
 struct Person {

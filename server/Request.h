@@ -31,7 +31,7 @@ public:
 	const std::int64_t now; // milliseconds since 1970
 	Store &store;
 	std::vector<GSProto::SCMessage> answers{}; // in the order of sending
-	std::vector<AnyRecord> bodies{};           // what stands in them
+	std::vector<AnyRecord> bodies{};           // the record in each answer
 	// Other accounts: whether somebody plays there now, and what is sent to him because of this request.
 	std::function<bool(const std::string &)> isHere{};
 	std::vector<std::pair<std::string, GSProto::SCMessage>> toOthers{};
@@ -82,7 +82,7 @@ private:
 	}
 };
 
-// Hours that the server's clock is ahead of the world's, as the protocol has it.
+// The server's time zone at this moment, in whole hours ahead of UTC, as the protocol has it.
 int TimeZone(std::int64_t seconds);
 
 // Which answers belong to which commands, one list for each field of the game.

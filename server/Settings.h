@@ -22,9 +22,9 @@ struct ServerSettings {
 	int days = 0;         // its clock runs this many days ahead
 	int level = 1;        // new players begin there,
 	std::string garden;   // on this map of the home's size; empty for the usual one
-	int oldestClient = 0; // older ones are told to update; the version as 1 << 16 | 11 << 8 | 0
+	int oldestClient = 0; // older clients are told to update; 1.11.0 is 1 << 16 | 11 << 8 | 0
 
-	// Whether a sign-in with another service is real. This machine cannot ask there: unless a test has a check, only
-	// its own user gets in, who stands in for them all.
+	// Whether a sign-in with another service is real. Without this check, which only tests set, the server asks no
+	// service: it lets in this machine's own user only, who stands in for the users of all services.
 	std::function<bool(const GSProto::GameAccount &)> checkSignIn;
 };

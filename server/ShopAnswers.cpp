@@ -5,7 +5,7 @@
 #include "records/gs_hero.h"
 #include "server/Account.h"
 
-// Diamonds, the shop's goods, the bag, and what is bought with real money.
+// Diamonds, the shop's goods, the bag, and the packs that cost real money elsewhere (config/PriceInDays.h).
 
 namespace {
 constexpr int MostAtOnce = 10'000;
@@ -93,7 +93,8 @@ void BuyGoods(Request &request)
 	answer.updateAssets = assets;
 }
 
-// The player has paid for fresh goods. What costs nothing is to be had once a day, whatever a client asks.
+// The player has paid for fresh goods, so the server forgets what he has bought of these rows. It never forgets free
+// goods: they are to be had once a day, whatever a client asks.
 void ForgetPurchases(Request &request)
 {
 	auto assets = CurrentAssets(request);

@@ -71,7 +71,7 @@ void Replace(const std::string &file, const std::string &copy)
 		std::rename((file + ending).c_str(), (file + ending + ".damaged").c_str());
 	fs::remove(damaged, error);
 	fs::create_hard_link(file, damaged, error);
-	if (error) // not every disk has links
+	if (error) // not every file system has hard links
 		fs::copy_file(file, damaged, error);
 	fs::rename(fresh, file);
 }

@@ -14,7 +14,7 @@ namespace {
 using DailyTasks = GSProto::CMD_DAY_TASK_REQ_SC;
 
 constexpr int TasksOfADay = 7;
-// Kinds of daily tasks: the board's window shows those that are drawn, the lobby's both.
+// Kinds of daily tasks: those of every day, which only the lobby shows, and those that are drawn by lot.
 constexpr int EveryDay = 0, Drawn = 3;
 constexpr int PriceOfAnotherTask = 140;
 
@@ -35,7 +35,7 @@ RecordRef<GSProto::DayTaskData> NewDailyTask(int id)
 	return task;
 }
 
-// Drawn anew each day; the same ones whenever the client asks on that day.
+// Drawn by lot each day. The date is the seed, so the client gets the same ones whenever it asks on that day.
 DailyTasks TodaysTasks(const Request &request)
 {
 	auto tasks = request.Load<DailyTasks>();

@@ -29,5 +29,5 @@ private:
 	const WebServer &mServer;
 	Door mDoor;
 	std::optional<std::chrono::steady_clock::time_point> mLastVisit;
-	std::deque<std::weak_ptr<Visit>> mVisits; // the first one came first
+	std::deque<std::weak_ptr<Visit>> mVisits; // the oldest first
 };

@@ -15,7 +15,7 @@ std::string Replaced(std::string text, std::initializer_list<Replacement> replac
 	return text;
 }
 
-// The second row is for games that are newer than this server: it may have been started before an update.
+// The second entry of ip_data is for games that are newer than this server, which may run since before an update.
 std::string StartDocument(int gamePort, int webPort)
 {
 	return Replaced(R"({

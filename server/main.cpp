@@ -125,8 +125,8 @@ int TellWhere(const ServerSettings &settings)
 
 int Serve(const ServerSettings &settings)
 {
-	std::signal(SIGPIPE, SIG_IGN); // whoever read its log may go before it
-	// Blocked before there is a second thread, so that this one can wait for them.
+	std::signal(SIGPIPE, SIG_IGN); // the program that reads the log may end before the server
+	// Blocked before other threads start, which inherit this: so the signals wait until this thread takes them.
 	sigset_t ends;
 	sigemptyset(&ends);
 	sigaddset(&ends, SIGINT);

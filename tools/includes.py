@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Lists each include of a higher layer, and each place below the screens that names a part of the home screen.
 docs/architecture.md has the layers, the lowest one first, one for each folder of src/: so no circle of includes can
-leave its folder. Some folders have none inside either."""
+leave its folder. It also lists the circles within config/, garden/ and board/, which must have none."""
 import graphlib
 import pathlib
 import re

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """The compiler reads several files of a folder at once (fenro_batches in CMakeLists.txt). So this lists each file-local
-name that two files of a folder have, and each file-local function that has the name of another one in a header: a call
-in the next file could mean the wrong one."""
+name that two files of a folder have, and each file-local name that is also a function in a header: a call in the next
+file could mean the wrong one."""
 import collections
 import pathlib
 import re
@@ -14,13 +14,13 @@ DECLARED = re.compile(
 
 
 def names(file):
-    """What stands outside of all classes and functions, each name with its line: what the file keeps to itself, in a
-    namespace without a name or as static, and functions for all."""
+    """The names that a file declares outside of classes and functions, each with its line: first those that are local
+    to the file (static, or in an unnamed namespace), then the functions that other files can call."""
     kept, shared, depth, start = {}, {}, 0, None
     code = re.sub(r'//.*|"(?:\\.|[^"\\\n])*"', "", file.read_text())
     for number, line in enumerate(code.splitlines(), 1):
         if not re.match(r"[\w{}]", line):
-            continue  # all others are laid out further to the right
+            continue  # all other lines are indented
         depth -= line.startswith("}")
         if line == "namespace {":
             start = depth

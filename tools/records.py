@@ -76,12 +76,13 @@ class Schema:
 
 
 def is_large(block):
-	"""A message with a field for each request or answer. Whoever uses one would have to compile its end."""
+	"""A message with a field for each request or answer. Its destructor is so long that only the source file of the
+	schema compiles it, and not each file that uses the message."""
 	return len(block.entries) > 120
 
 
 def check(schema):
-	"""Two fields by one tag would be read as each other, and two values by one number taken for each other."""
+	"""Stops the build when two fields of a record have the same tag, or two values of an enumeration are equal."""
 	for block in schema.blocks:
 		for part in [block] + block.enums:
 			taken = {}

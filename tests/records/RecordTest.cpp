@@ -17,7 +17,7 @@
 namespace proto = google::protobuf;
 
 namespace {
-// The standard library for this format, reading the same schemas: what it writes we must read, and the other way round.
+// Protobuf, the usual library for this format, with the same schemas. Each side must read what the other one writes.
 class Peer : public proto::compiler::MultiFileErrorCollector {
 public:
 	Peer()
@@ -223,7 +223,7 @@ TEST(Records, DamagedBytesAreRefusedAndNothingBehindThemIsRead)
 		{std::string("\x08", 1), std::string("\x08\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff\x01"),
 			std::string("\x00\x01", 2), std::string("\x0b"), std::string("\x12\x7f"), std::string("\x0e\x01")})
 		EXPECT_THROW(Decode<GSProto::SCMessage>(bytes), FormatError) << Hex(bytes);
-	// Groups in groups, which nobody knows.
+	// Nested groups, which no schema has.
 	EXPECT_NO_THROW(Decode<GSProto::SCMessage>(std::string(9, '\x0b') + std::string(9, '\x0c')));
 	EXPECT_THROW(Decode<GSProto::SCMessage>(std::string(99999, '\x0b') + std::string(99999, '\x0c')), FormatError);
 	EXPECT_EQ(Decode<GSProto::stKnapsack>("\x0a\x03\x01\x02\x03").lstKnapsackBlocks.size(), 3u) << "in one piece";

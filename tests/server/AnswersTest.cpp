@@ -124,7 +124,7 @@ TEST_F(Answers, DiamondsAreSpentOnlyAsFarAsThereAreAny)
 	EXPECT_EQ(Diamonds(), 1'000'000'000);
 }
 
-// Also one that an older server has kept.
+// An older server may have stored such a name.
 TEST_F(Answers, ANameThatFillsAFrameEndsNoRanking)
 {
 	CSMessage rename{.iCmd = CM_SET_ACCOUNT_PROFILE};
@@ -214,7 +214,7 @@ TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
 	EXPECT_EQ(Ask(bought).scBuyProduct->iResult, 1);
 }
 
-// From then on, seconds since 1970 need their last bit.
+// From then on, seconds since 1970 also fill the sign bit of their field.
 TEST_F(Answers, PurchasesCountAndLastAfterTheYear2038)
 {
 	constexpr int OnceADay = 3;
@@ -536,7 +536,7 @@ TEST_F(Answers, WhoHadPassedTheLastLevelGetsWhatNewOnesBringByMail)
 	}
 }
 
-// The ledger tells of a present as it was taken, and more may have opened since.
+// The client's ledger may send its bits late, as they were when a present was taken, and more has opened since.
 TEST_F(Answers, WhatIsOpenStaysOpenWhateverIsToldLate)
 {
 	constexpr int Order = 1 << 2, Energy = 1 << 11, Today = 2 << 8, Taken = 1 << 6, YesterdaysPresent = 1 << 8 | Taken;
@@ -766,7 +766,7 @@ TEST_F(Answers, WhatALaterVersionHasWrittenStays)
 {
 	CSMessage nothing;
 	Request request{nothing, account, data, now, store};
-	const std::string name = AccountProfile::Info().name, later = "\xFA\x3E\x03new\xF8\x3E\x07"; // fields 1007, 1007
+	const std::string name = AccountProfile::Info().name, later = "\xFA\x3E\x03new\xF8\x3E\x07"; // field 1007, twice
 	store.Write(account, name, store.Read(account, name).value() + later);
 	for (int i = 0; i < 2; i++) {
 		auto profile = request.Load<AccountProfile>();

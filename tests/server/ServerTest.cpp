@@ -239,7 +239,7 @@ TEST_F(Server, AKillLosesNothingThatWasAcknowledged)
 		std::filesystem::remove(file + ending);
 }
 
-// All gardens of this machine are in there.
+// The file holds all gardens of this machine.
 TEST_F(Server, ADamagedFileCostsNoGarden)
 {
 	const std::string file = testing::TempDir() + "/damaged" + std::to_string(getpid()) + ".sqlite";
@@ -259,7 +259,7 @@ TEST_F(Server, ADamagedFileCostsNoGarden)
 			bytes.seekp(4096);
 			bytes << std::string(4096, '\xAA');
 		},
-		[&] { // now it claims to be of a later form
+		[&] { // now it claims to have a later format
 			std::fstream bytes(file, std::ios::in | std::ios::out | std::ios::binary);
 			bytes.seekp(47);
 			bytes << '\xAA';
@@ -284,7 +284,7 @@ TEST_F(Server, ADamagedFileCostsNoGarden)
 	EXPECT_TRUE(std::filesystem::exists(file + ".former"));
 }
 
-// Where the copy is gone, the next one mends again.
+// Without a copy, damaged values are lost. The next copy must be of use again.
 TEST(KeptValues, AreMendedAgainAfterALostCopy)
 {
 	const std::string file = testing::TempDir() + "/values" + std::to_string(getpid()) + ".sqlite";
@@ -300,7 +300,7 @@ TEST(KeptValues, AreMendedAgainAfterALostCopy)
 	EXPECT_EQ(store.Read("two", place), std::nullopt);
 }
 
-// No file can be written further than so many bytes, as on a disk that is nearly full.
+// While this object lives, no file can grow beyond this size, as on a disk that is nearly full.
 class NoRoom {
 public:
 	explicit NoRoom(rlim_t bytes)
@@ -383,7 +383,7 @@ TEST_F(Server, ACopyIsMadeWhileSomebodyPlays)
 	EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), elements);
 }
 
-// Else the player hears that his line is broken.
+// If the ping got no answer, the game would tell the player that his connection is broken.
 TEST_F(Server, ANewDayWithoutRoomToCountItEndsNoConnection)
 {
 	const std::string file = testing::TempDir() + "/midnight" + std::to_string(getpid()) + ".sqlite";

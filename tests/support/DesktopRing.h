@@ -13,7 +13,7 @@
 //     ProtectedStore::Open(ring);
 class DesktopRing : public ProtectedStore::KeyRing {
 public:
-	// While the ring is locked, nobody types its password.
+	// While the ring is locked, Find and Keep throw, as if nobody typed its password.
 	void Lock(bool isLocked)
 	{
 		std::lock_guard lock(mMutex);

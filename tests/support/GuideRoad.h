@@ -81,7 +81,7 @@ protected:
 			Save(std::to_string(100 + mSeen.size()) + std::string(step.begin() + step.find('=') + 1, step.end()));
 	}
 
-	// Notes beside the board are read in passing.
+	// Notes beside the board do not count: the player need not press anything there.
 	static bool IsWindowOpen() { return UIRootCacheManager::GetInstance().IsWindowOpen(); }
 	bool PressWindow()
 	{
@@ -103,7 +103,7 @@ protected:
 		return ++mVainTaps > patience;
 	}
 
-	// In a window that has just opened a finger may show what to press.
+	// Waits a little in a window that has just opened: a finger may still come and show what to press.
 	bool HasLooked()
 	{
 		constexpr int enough = 2;
@@ -150,7 +150,7 @@ protected:
 		return true;
 	}
 
-	// The three of a kind that lie nearest to each other.
+	// Combines the three equal elements that lie nearest to each other. False when there are none.
 	bool Combine()
 	{
 		int best = 0, shortest = 7;

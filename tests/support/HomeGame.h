@@ -19,9 +19,9 @@
 #include <utility>
 #include <vector>
 
-// The whole game with its home server, from the logo to the home board, and from there on as the test plays. The small
-// workers are left out unless the test wants them: they walk about at random, and would get in the way of touches. So
-// are the opening and the tutorials.
+// The whole game with its home server, from the logo to the home board, and from there on as the test plays. The
+// opening, the tutorials and the small workers are left out unless the test wants them. The workers walk about at
+// random, and would get in the way of touches.
 class HomeGame : public ServedGame {
 protected:
 	explicit HomeGame(bool withWorkers = false, bool withGuides = false, int level = 1)
@@ -84,7 +84,7 @@ protected:
 		LookAt(blocks->GetBlock(elements.at(0).first));
 	}
 
-	// He closes what comes by itself and plays on, until this window does.
+	// Closes what opens by itself, and reports moved elements as if the player went on, until this window opens.
 	bool PlayUntil(std::string_view window, float longest = 60)
 	{
 		return player.PassUntil(
@@ -118,7 +118,7 @@ protected:
 		return found;
 	}
 
-	// Carries two to a third one.
+	// Drags two of these elements to a third one, so that they combine.
 	void CombineThree(int element, Cell around)
 	{
 		const std::vector<Cell> three = Near(around, element);
@@ -131,7 +131,8 @@ protected:
 		player.Pass(1);
 	}
 
-	bool seesWindows = false; // and people who talk: they take the touches that are meant for the board
+	// Otherwise windows and people who talk are closed at once: they take the touches that are meant for the board.
+	bool seesWindows = false;
 
 private:
 	const bool mWithWorkers;

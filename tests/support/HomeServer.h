@@ -67,8 +67,8 @@ private:
 			hasNews |= message.iCmd < FirstMark;
 		};
 		PBNetworkWrapper::mRecvEvent.Add(hear);
-		QVNetworkManager::RunNetwork(); // what the game asks leaves,
-		mCurrent->IsUsed();             // and the server reads it before it does anything else
+		QVNetworkManager::RunNetwork(); // sends what the game asks
+		mCurrent->IsUsed();             // waits for the server's thread, so that it reads that before the mark
 		const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
 		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
 			mServer.SendLate();
@@ -86,7 +86,7 @@ private:
 		return state == enSocketState_Connecting || state == enSocketState_Connected;
 	}
 
-	// What runs in the game changes with the calendar. Each test begins on the same Wednesday, in the builders' days.
+	// The calendar says which activities run. Each test begins on the same Wednesday, during the building activity.
 	static constexpr std::chrono::sys_days Beginning = std::chrono::year(2026) / 12 / 23;
 	std::atomic<std::int64_t> mNow{
 		std::chrono::milliseconds((Beginning + std::chrono::hours(10)).time_since_epoch()).count()};

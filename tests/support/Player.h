@@ -21,7 +21,7 @@ public:
 	bool Sees(std::string_view path) const;
 	std::string Read(std::string_view path) const; // the text of the first label there or below
 
-	// In the middle of a thing. Throws when something else lies over it, as a finger would touch that instead.
+	// These touch a thing in its middle. They throw when something else lies over it and would be touched instead.
 	void Click(std::string_view path) { Click(PlaceOf(path)); }
 	void Hold(std::string_view path, float seconds);
 	void Drag(std::string_view path, Vec2 by) { Drag(PlaceOf(path), PlaceOf(path) + by); }

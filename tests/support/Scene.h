@@ -8,7 +8,7 @@
 
 // Small scenes that a test writes down as a template, for which no game data is needed.
 
-// All that the text has, in the scene; the first object is returned.
+// Puts copies of all objects in the text into the scene, and returns the first one.
 inline Ref<Object> MakeScene(std::string_view text)
 {
 	Ref<Object> first;

@@ -24,8 +24,8 @@ protected:
 		player.SavePicture(testing::TempDir() + "/" + name + ".png");
 	}
 
-	// Every text of a window lies on its frame and on its button, and none over another. Nor does a button. The title
-	// and the close button may stand out at the top.
+	// Checks that no text of a window leaves its frame or its button, that no two texts overlap, and no two buttons.
+	// The title and the close button may stand out at the top.
 	static void ExpectTidy(const Object &frame, const std::string &what)
 	{
 		auto holds = [](Rect outer, Rect inner) {

@@ -71,7 +71,7 @@ public:
 	{
 		Do([&] { mTroubles->isNextForgotten = true; });
 	}
-	// The server stops after this many more requests, and ignores all others until the next start.
+	// After this many more requests, the server ignores all others, as if it had died, until Stop and Start.
 	void HearOnly(int requests)
 	{
 		Do([&] { mTroubles->requestsLeft = requests; });

@@ -27,7 +27,7 @@ public:
 		int leastEnergy = std::numeric_limits<int>::max(); // of the day
 		int freeCells = 0, cells = 0;
 		int moves = 0;
-		std::set<std::string> waits; // what he could do if he had it
+		std::set<std::string> waits; // what he lacked for a move, such as "energy"
 		std::string savings;         // what he has got and what he cannot pay yet
 	};
 	void EndDay(const Evening &evening);

@@ -22,8 +22,8 @@ struct Habit {
 };
 
 // A simulated player of the real game and its server, in simulated time: he opens the game, reads its windows, takes
-// presents, buys and goes from map to map. He calls what a touch would call, without a place on the screen. What he
-// does on a board is in Moves.h.
+// presents, buys and goes from map to map. Nothing is touched on the screen: he calls the functions that a touch would
+// call. What he does on a board is in Moves.h.
 class Guest : public ServedGame {
 public:
 	explicit Guest(const Habit &habit);

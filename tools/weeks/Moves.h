@@ -21,7 +21,7 @@ public:
 	void Begin() { mStubborn.clear(); }
 	// Makes the next move, and more of the same at once. False when there is nothing to do.
 	bool Make();
-	// The moves for which he lacked something when he last looked.
+	// What he lacked for a move when he last looked, such as "energy".
 	const std::set<std::string> &Waits() const { return mWaits; }
 	const Wishes &GetWishes() const { return mWishes; }
 

@@ -30,10 +30,10 @@ public:
 	void Read(const std::set<int> &tasksOfTheDay);
 	int Before(int element) const; // in its chain; 0 for the first
 
-	std::set<int> counted; // what tasks count, by its number; that of an element when it is to be made
-	std::set<int> wanted;  // elements to be made,
-	std::set<int> parts;   // those and all that they are made of,
-	std::set<int> givers;  // and what gives some of that
+	std::set<int> counted; // numbers of what tasks count; for an element that is to be made, its id
+	std::set<int> wanted;  // elements to be made
+	std::set<int> parts;   // `wanted`, and all that they are made of
+	std::set<int> givers;  // what gives some of `parts`
 	std::set<int> asked;   // elements to be tapped or worked on
 
 private:

@@ -3,9 +3,9 @@
 //     weeks casual 28 1
 //
 // Run it after a change to levels, lands, tasks, prices or gains: on an empty day, players leave. Seeds differ by a day
-// or two, so look at some before you believe a difference. He plays no tutorial, spends no diamonds and no money,
-// watches no videos, and leaves alone what the passes of the activities and the island's shop offer. A fourth argument
-// is the number of diamonds that he gets each day, and spends on magic wands for new land.
+// or two, so look at some before you believe a difference. The simulated player plays no tutorial, spends no diamonds
+// and no money, watches no videos, and leaves alone what the passes of the activities and the island's shop offer. A
+// fourth argument is the number of diamonds that he gets each day, and spends on magic wands for new land.
 
 #include "Diary.h"
 #include "Guest.h"
