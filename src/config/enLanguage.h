@@ -2,7 +2,7 @@
 
 // Texts by number; the language tables hold them. Only those that code names stand here.
 struct enLanguage {
-	// Not aligned, so that new lines do not touch others.
+	// The comments are not aligned, so that a new row changes no other line.
 	// clang-format off
 	enum : int {
 		KEY_RESULT_OK = 8,
