@@ -185,6 +185,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMakeOrder, 7}, {noArrows, ArrowsOver(Berry, 3), Go(6)}},
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, freeTouches, end}},
+	// The player picks the berries at his own pace: the shop is shown when none are left.
+	{{enGuide_GuideMakeOrder, 10}, {IfPanel(8), noArrows, ArrowsOver(Berry, 1), Go(6)}},
 
 	// More land, once there are the sticks for it.
 	{{enGuide_GuideOpenCloudLevel3, 1}, {IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},
@@ -263,7 +265,8 @@ constexpr GuideTap taps[] = {
 	{enGuide_GuideMagicStickClick, 2, Sticks, 3},
 	{enGuide_GuideCleanUpPools, 2, 0, 3},
 	{enGuide_GuideMakeOrder, 2, 0, 8},
-	{enGuide_GuideMakeOrder, 7, 0, 8, 2}, // the player may tap them all
+	{enGuide_GuideMakeOrder, 7, 0, 10, 2},
+	{enGuide_GuideMakeOrder, 10, 0, 10, 2},
 	{enGuide_GuideOpenCloudLevel3, 2, 0, 2, 0.5f},
 	{enGuide_GuideCleanUpPools2, 1, 0, 2},
 	{enGuide_GuideCleanUpPools2, 4, 0, 2},

@@ -255,7 +255,7 @@ TEST_F(GuideRoad, WhoeverLeavesWhileTheChestOpensKeepsTheMarket)
 // The pot is ripe while the bees still wait for the pools. The tutorial about the shop comes after that.
 TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
 {
-	constexpr int pot = 854, berries = 3;
+	constexpr int pot = 854, bowl = 855, berries = 3;
 	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools; }, 150)) << Steps();
 	const Cell place = Near({}, pot).at(0);
 	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
@@ -264,6 +264,14 @@ TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
 	player.Pass(2);
 	Save("berries");
 	EXPECT_EQ(Arrows().size(), berries) << Steps();
+	for (int left = berries; left > 0; left--) {
+		EXPECT_EQ(Arrows().size(), left) << "the view leaves only when all are picked" << Steps();
+		Obey();
+		player.Pass(3);
+	}
+	EXPECT_TRUE(Near({}, bowl).empty());
+	EXPECT_FALSE(IsWindowOpen()) << "no tap has met the shop";
+	EXPECT_EQ(Arrows().size(), 1u) << "now the shop is shown";
 }
 
 // While the order was made, the arrow stood over another element.
