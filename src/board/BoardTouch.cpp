@@ -14,7 +14,6 @@
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
 #include "core/GlobalEventManager.h"
-#include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/input/Gestures.h"
 #include "garden/ElementFactory.h"
@@ -23,9 +22,6 @@
 #include "records/gs_board.h"
 #include "tilemap/CameraHandler.h"
 #include "windows/BackKey.h"
-#include "windows/HeldTasks.h"
-
-#include <utility>
 
 DESCRIBE(BoardTouch)
 
@@ -35,31 +31,10 @@ bool CanPickUp(const BoardHit &hit)
 	return hit.kind == BoardHit::Block && hit.object && TheBoard()->CanPickUp(hit.piece);
 }
 
-// In a moment something will lie there: it slides there, or comes of what combines there.
-bool IsComing(Cell cell)
+// Whether a swipe that starts here begins before the block has arrived.
+bool IsEarly(const BoardHit &hit)
 {
-	const Piece *piece = TheBoard()->Find(TheBoard()->At(cell));
-	return (piece && piece->isSliding && !piece->isJoining && piece->rule->isMovable) ||
-		   TileMapEditorManager::instance->Elements()->IsMeetingAt(cell);
-}
-
-// What can be picked up there; 0 for nothing.
-PieceId MovableAt(Cell cell)
-{
-	const PieceId piece = TheBoard()->At(cell);
-	return TheBoard()->CanPickUp(piece) ? piece : 0;
-}
-
-// Its middle comes to lie there.
-void DropAt(PieceId piece, Vec3 place)
-{
-	TileMapEdit &blocks = *TileMapEditorManager::instance->Elements();
-	const Ref<Object> block = blocks.BlockOf(piece);
-	if (!block)
-		return;
-	const Vec3 anchor = place + block->Position() - boardView::MiddleOf(*block);
-	blocks.Drop(piece, boardView::CellAt(TheBoard()->GetLand(), anchor));
-	HeldTasks::WhileItIsSeen();
+	return hit.kind == BoardHit::Ground && TileMapEditorManager::instance->Elements()->IsComing(hit.cell);
 }
 
 Ref<ActorAI> CreatureAt(const BoardHit &hit)
@@ -88,8 +63,7 @@ void BoardTouch::OnStart()
 		view->isTaken = [this](Vec2 pixel) {
 			const BoardHit hit = HitBoard(pixel);
 			return !TileMapEditorManager::instance->IsGuest() &&
-				   (mTouched || hit.kind == BoardHit::Widget || CanPickUp(hit) ||
-					   (hit.kind == BoardHit::Ground && IsComing(hit.cell)));
+				   (mTouched || hit.kind == BoardHit::Widget || CanPickUp(hit) || IsEarly(hit));
 		};
 	}
 }
@@ -101,10 +75,8 @@ Ref<BlockDragging> BoardTouch::Hand() const
 
 void BoardTouch::SetTapwellAction(bool isOn)
 {
-	if (!isOn) {
-		mEarlyDrop.reset();
+	if (!isOn)
 		LetGo();
-	}
 	mIsOn = mIsTapOn = mIsStartOn = isOn;
 }
 
@@ -150,7 +122,6 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 	const Ref<BlockDragging> hand = Hand();
 	mTouched = nullptr;
 	mIsOnWidget = false;
-	mEarly.reset();
 	const Ref<CameraHandler> view = boardView::View();
 	mIsTooLate = view && view->HasSlippedAway();
 	if (!mIsStartOn || !hand || mIsTooLate)
@@ -158,8 +129,6 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 	if (gesture.fingerIndex != 0)
 		return LetGo();
 	const BoardHit hit = HitBoard(gesture.position);
-	if (mEarlyDrop && mEarlyDrop->from == hit.cell)
-		mEarlyDrop.reset(); // he takes hold of it anew
 	mTouched = CreatureAt(hit);
 	if (mTouched) {
 		mTouched->Touch();
@@ -215,38 +184,16 @@ void BoardTouch::OnDragStart(const Gesture &gesture)
 		return;
 	if (mTouched)
 		return CreatureHand::GetInstance().PickUp(*mTouched, gesture.position);
-	const BoardHit hit = HitBoard(gesture.startPosition);
-	if (CanPickUp(hit))
-		PickUp(hit.piece, gesture.position);
-	else if (hit.kind == BoardHit::Ground && IsComing(hit.cell))
-		mEarly = {hit.cell, hit.place};
-}
-
-void BoardTouch::PickUp(PieceId piece, Vec2 position)
-{
+	BoardHit hit = HitBoard(gesture.startPosition);
+	if (IsEarly(hit)) {
+		TileMapEditorManager::instance->Elements()->SettleAt(hit.cell);
+		hit = HitBoard(gesture.startPosition);
+	}
+	if (!CanPickUp(hit))
+		return;
 	ExitSelectBlockState();
 	TileMapEditorManager::instance->Clouds()->LetRest();
-	Hand()->PickUp(piece, position);
-}
-
-// What was dragged too early follows as soon as it is there, also when the finger has let go already.
-void BoardTouch::OnFrame()
-{
-	const Ref<BlockDragging> hand = Hand();
-	if (!hand) {
-		mEarly.reset();
-		mEarlyDrop.reset();
-	}
-	if (mEarlyDrop && !hand->IsDragBlock() && !IsComing(mEarlyDrop->from)) {
-		const EarlyDrag drag = *std::exchange(mEarlyDrop, std::nullopt);
-		if (const PieceId piece = MovableAt(drag.from))
-			DropAt(piece, drag.to);
-	}
-	if (mEarly && !IsComing(mEarly->from)) {
-		const EarlyDrag drag = *std::exchange(mEarly, std::nullopt);
-		if (const PieceId piece = MovableAt(drag.from))
-			PickUp(piece, Vec2(boardView::Eye()->WorldToScreen(drag.to)));
-	}
+	Hand()->PickUp(hit.piece, gesture.position);
 }
 
 void BoardTouch::OnDrag(const Gesture &gesture)
@@ -256,8 +203,6 @@ void BoardTouch::OnDrag(const Gesture &gesture)
 		return;
 	// A mouse may go on beyond the window. What it holds stays in sight.
 	const Vec2 seen = glm::clamp(gesture.position, Vec2(0), ThisDevice().ScreenSize());
-	if (mEarly)
-		mEarly->to = HitBoard(seen).place;
 	hand->MoveTo(seen);
 	CreatureHand::GetInstance().MoveTo(seen);
 }
@@ -265,11 +210,8 @@ void BoardTouch::OnDrag(const Gesture &gesture)
 void BoardTouch::OnDragEnd(const Gesture &gesture)
 {
 	OnDrag(gesture);
-	if (gesture.fingerIndex != 0)
-		return;
-	if (mEarly && gesture.isLifted)
-		mEarlyDrop = mEarly;
-	LetGo(gesture.isLifted);
+	if (gesture.fingerIndex == 0)
+		LetGo(gesture.isLifted);
 }
 
 // Works like a tap on empty ground: panels over blocks close, and nothing is selected any more.
@@ -287,7 +229,6 @@ void BoardTouch::OnBack(bool &hasClosed)
 // Another finger, a window or a guide came in between, or the swipe has ended.
 void BoardTouch::LetGo(bool isByPlayer)
 {
-	mEarly.reset();
 	if (Ref<BlockDragging> hand = Hand())
 		hand->QuitDragState(isByPlayer);
 	CreatureHand::GetInstance().Drop();

@@ -1,11 +1,7 @@
 #pragma once
 
 #include "core/QVMonoSignleton.h"
-#include "engine/Math.h"
 #include "engine/Object.h"
-#include "garden/rules/Board.h"
-
-#include <optional>
 
 class ActorAI;
 class BlockDragging;
@@ -42,15 +38,8 @@ public:
 protected:
 	void OnCreated() override;
 	void OnStart() override;
-	void OnFrame() override;
 
 private:
-	// Of what is still on its way to where the finger came down.
-	struct EarlyDrag {
-		Cell from;
-		Vec3 to; // in the world
-	};
-
 	void HandleGuestState(bool isGuest) { SetTapwellAction(!isGuest); }
 	void OnTouchStart(const Gesture &gesture);
 	void OnClick(const Gesture &gesture);
@@ -63,14 +52,11 @@ private:
 
 	// None until a board stands.
 	Ref<BlockDragging> Hand() const;
-	void PickUp(PieceId piece, Vec2 position);
 	void LetGo(bool isByPlayer = false);
 
 	Ref<ActorAI> mTouched;    // by the finger that is down, or was last; it may walk on below it
 	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts
 	bool mIsTooLate = false;
-	std::optional<EarlyDrag> mEarly;
-	std::optional<EarlyDrag> mEarlyDrop; // the finger has let go, and may hold something else by now
 	bool mIsOn = true;
 	bool mIsTapOn = true;
 	bool mIsStartOn = true;

@@ -277,6 +277,31 @@ void TileMapEdit::SlideHome(PieceId piece)
 		Slide(piece, HomeOf(piece), TweenMethod::EaseOut, {{0, 0}, {0.8f, 0.9f}, {1, 1}});
 }
 
+bool TileMapEdit::IsMeetingAt(Cell cell) const
+{
+	return std::ranges::find(mMeetings, cell, &Meeting::cell) != mMeetings.end();
+}
+
+bool TileMapEdit::IsComing(Cell cell) const
+{
+	const Piece *piece = mBoard->Find(mBoard->At(cell));
+	return IsMeetingAt(cell) || (piece && piece->isSliding && !piece->isJoining && piece->rule->isMovable);
+}
+
+void TileMapEdit::SettleAt(Cell cell)
+{
+	if (IsMeetingAt(cell))
+		EndMeetings();
+	const PieceId piece = mBoard->At(cell);
+	const Ref<Object> block = IsComing(cell) ? BlockOf(piece) : nullptr;
+	if (!block)
+		return;
+	TraMoveTween::RemoveMoveTask(*block);
+	Destroy(block->Get<PositionTween>());
+	block->SetLocalPosition(HomeOf(piece));
+	mBoard->SetSliding(piece, false);
+}
+
 Vec3 TileMapEdit::HomeOf(PieceId piece) const
 {
 	return boardView::PlaceOf(mBoard->GetLand(), mBoard->Find(piece)->area.anchor);

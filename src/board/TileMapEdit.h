@@ -7,7 +7,6 @@
 #include "engine/motion/Tween.h"
 #include "garden/rules/Board.h"
 
-#include <algorithm>
 #include <unordered_map>
 
 // What EVENT_MAP_EDIT_BLOCK_MOVED carries: a block sets out for a cell.
@@ -79,8 +78,6 @@ public:
 	// A window asks for a combine of worker eggs or soul gems: so many of them come together, wherever they lie. False
 	// when there are too few.
 	bool UICombine(int element, int count);
-	// Whether a group is coming together there.
-	bool IsMeetingAt(Cell cell) const { return std::ranges::count(mMeetings, cell, &Meeting::cell) > 0; }
 	// Groups that are still coming together combine at once.
 	void EndMeetings();
 	// Moves everything by one cell, if there is room.
@@ -90,6 +87,10 @@ public:
 
 	// The block slides from wherever it is to the cell of its piece.
 	void SlideHome(PieceId piece);
+	// Whether a movable block is on its way to a cell, or a group is coming together there.
+	bool IsComing(Cell cell) const;
+	// Ends that at once, so that the player can pick up the block.
+	void SettleAt(Cell cell);
 
 	static void PlayScaleEffect(Object &block);
 	// The ground below a cell has changed: its element shows it, and begins to live if it can.
@@ -120,6 +121,7 @@ private:
 	void TellMoved(PieceId piece, Cell cell);
 
 	bool IsTaken(PieceId piece, Cell cell);
+	bool IsMeetingAt(Cell cell) const;
 	void GatherGroup(const Board::Group &group, Cell cell);
 	void GoBack(const Board::Group &group);
 	void CombineFirst();

@@ -84,8 +84,8 @@ TEST_F(BoardTouchTest, ABlockIsPutDownAlsoWhereItCombines)
 	EXPECT_EQ(board().Count(), 3) << "three have become one";
 }
 
-// What was put down slides into its place, and what comes of a group is there a little later.
-TEST_F(BoardTouchTest, WhatIsStillOnItsWayFollowsWhoDragsItAlready)
+// A block that was put down slides into its place for a moment, and a group takes a moment to come together.
+TEST_F(BoardTouchTest, AQuickHandPicksUpWhatHasNotArrivedYet)
 {
 	const Cell place{23, 19}, meeting{21, 18}, goal{20, 21}, nextGoal{19, 20};
 	for (Cell cell : {Cell{20, 18}, meeting})
@@ -93,21 +93,18 @@ TEST_F(BoardTouchTest, WhatIsStillOnItsWayFollowsWhoDragsItAlready)
 	const Vec2 before = PlaceOf(shop);
 	player.Drag(PlaceOf(flower), PlaceOf(place));
 	Carry(place, PlaceOf(goal));
-	player.Pass(1);
+	player.Pass(0.1f);
 	EXPECT_GT(BlockAt(place)->LocalPosition().y, 1) << "it floats below the finger";
 	player.Release();
-	player.Pass(1);
-	EXPECT_EQ(ElementAt(goal), 603);
 
 	player.Drag(PlaceOf(seedling), PlaceOf(meeting));
-	for (Cell to : {seedling, nextGoal}) // he thinks better of it
-		player.Drag(PlaceOf(meeting), PlaceOf(to));
-	player.Drag(PlaceOf(goal), PlaceOf(flower));
+	player.Drag(PlaceOf(meeting), PlaceOf(seedling));
+	player.Drag(PlaceOf(seedling), PlaceOf(nextGoal));
 	player.Pass(2);
-	EXPECT_EQ(ElementAt(nextGoal), 602) << "he has let go, and gone on to the next one, before it was there";
-	EXPECT_EQ(ElementAt(meeting), 0);
-	EXPECT_EQ(ElementAt(flower), 603);
-	EXPECT_EQ(PlaceOf(shop), before) << "the ground is not what he meant";
+	EXPECT_EQ(ElementAt(goal), 603);
+	EXPECT_EQ(ElementAt(nextGoal), 602) << "what the group has become";
+	EXPECT_EQ(board().Count(), 3);
+	EXPECT_EQ(PlaceOf(shop), before) << "the view has not moved";
 }
 
 TEST_F(BoardTouchTest, WhereItCannotLieItComesBackFrom)
