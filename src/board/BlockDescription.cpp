@@ -11,6 +11,7 @@
 #include "config/PlayerFactory.h"
 #include "config/TextOf.h"
 #include "core/NumberLists.h"
+#include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
@@ -43,8 +44,11 @@ void TellWhatIsMissing(int land)
 									   rule && rule->m_UnlockLevel > reached::Level() ? rule->m_UnlockLevel : 0});
 }
 
+PerRun<std::string> lastSaid;
+
 void Say(const std::string &text)
 {
+	lastSaid = text;
 	SampleTipsSgl::Open(text);
 }
 
@@ -142,4 +146,11 @@ void DescribeLand(Cell cell, std::optional<Vec3> finger)
 		OpenWindow(enFuncName_FenroLandcape, {SickLandNotice()});
 	else if (land.IsUnlocked(cell) && land.At(cell).fog > 1 && !board.At(cell))
 		PurchaseBlock::OfferLand(land.At(cell).fog);
+}
+
+void HideDescription()
+{
+	const Ref<SampleTipsScript> notice = SampleTipsSgl::GetOpen();
+	if (notice && notice->Context() == *lastSaid)
+		SampleTipsSgl::Hidden();
 }

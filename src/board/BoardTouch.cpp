@@ -182,8 +182,10 @@ void BoardTouch::OnDragStart(const Gesture &gesture)
 {
 	if (!mIsOn || mIsTooLate || gesture.fingerIndex != 0)
 		return;
-	if (mTouched)
+	if (mTouched) {
+		HideDescription();
 		return CreatureHand::GetInstance().PickUp(*mTouched, gesture.position);
+	}
 	BoardHit hit = HitBoard(gesture.startPosition);
 	if (IsEarly(hit)) {
 		TileMapEditorManager::instance->Elements()->SettleAt(hit.cell);
@@ -191,6 +193,7 @@ void BoardTouch::OnDragStart(const Gesture &gesture)
 	}
 	if (!CanPickUp(hit))
 		return;
+	HideDescription();
 	ExitSelectBlockState();
 	TileMapEditorManager::instance->Clouds()->LetRest();
 	Hand()->PickUp(hit.piece, gesture.position);

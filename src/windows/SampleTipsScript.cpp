@@ -56,6 +56,11 @@ void SampleTipsScript::SetContext(const std::string &text)
 	mContext->SetText(text);
 }
 
+const std::string &SampleTipsScript::Context() const
+{
+	return mContext->Text();
+}
+
 void SampleTipsScript::Finish()
 {
 	SampleTipsSgl::Hidden();

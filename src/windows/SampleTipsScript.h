@@ -14,6 +14,7 @@ public:
 	void SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle);
 	// Another text for the time that is left.
 	void SetContext(const std::string &text);
+	const std::string &Context() const;
 
 private:
 	void Finish();

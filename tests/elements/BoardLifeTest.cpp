@@ -7,6 +7,7 @@
 #include "garden/rules/ElementId.h"
 #include "records/kept_unsaved.h"
 #include "support/LiveBoard.h"
+#include "windows/SampleTipsSgl.h"
 
 #include <set>
 
@@ -62,6 +63,15 @@ TEST_F(BoardLife, WhatCanDoNothingYetSaysWhatItIs)
 		Tap({column, 20});
 		EXPECT_EQ(player.Read("SampleTips/Context"), line);
 	}
+	player.Press(PlaceOf({26, 20}));
+	player.MoveTo(PlaceOf({24, 22}));
+	player.Pass(0.1f);
+	EXPECT_FALSE(player.Sees("SampleTips")) << "it would lie over the place to which the player carries it";
+	SampleTipsSgl::Open("New mail");
+	player.Release();
+	player.Drag(PlaceOf({24, 22}), PlaceOf({26, 20}));
+	player.Pass(0.1f);
+	EXPECT_TRUE(player.Sees("SampleTips")) << "which has nothing to do with the board";
 }
 
 TEST_F(BoardLife, APanelShowsTheStepsOfAWork)
