@@ -148,6 +148,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 {
 	if (!mIsTapOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
 		return;
+	HideDescription(); // what comes next may be a window
 	if (mTouched)
 		return mTouched->Click();
 	const BoardHit hit = HitBoard(gesture.position);
