@@ -31,7 +31,7 @@ bool CanPickUp(const BoardHit &hit)
 	return hit.kind == BoardHit::Block && hit.object && TheBoard()->CanPickUp(hit.piece);
 }
 
-// Whether a swipe that starts here begins before the block has arrived.
+// Whether the player reaches for a block that is still on its way to this place.
 bool IsEarly(const BoardHit &hit)
 {
 	return hit.kind == BoardHit::Ground && TileMapEditorManager::instance->Elements()->IsComing(hit.cell);
@@ -116,7 +116,7 @@ void BoardTouch::RemoveCurrentSelectedBlock()
 	std::erase_if(lists.lstTuvo, [=](const auto &tuvo) { return tuvo->iUID == number; });
 }
 
-// A second touch on the selected block lets it go again.
+// A second touch on the selected block clears the selection.
 void BoardTouch::OnTouchStart(const Gesture &gesture)
 {
 	const Ref<BlockDragging> hand = Hand();
@@ -148,7 +148,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 {
 	if (!mIsTapOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
 		return;
-	HideDescription(); // what comes next may be a window
+	HideDescription(); // it would lie over a window that this tap opens
 	if (mTouched)
 		return mTouched->Click();
 	const BoardHit hit = HitBoard(gesture.position);
@@ -165,7 +165,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 	Tell(EVENT_MAP_CLICK_BLOCK, hit.object);
 }
 
-// Where no worker is wanted, a quick second tap is a tap like any other.
+// A double tap calls a worker. Where a worker can do nothing, it counts as two taps.
 void BoardTouch::OnDoubleClick(const Gesture &gesture)
 {
 	const BoardHit hit = HitBoard(gesture.position);
@@ -205,7 +205,7 @@ void BoardTouch::OnDrag(const Gesture &gesture)
 	const Ref<BlockDragging> hand = gesture.fingerIndex == 0 ? Hand() : nullptr;
 	if (!hand)
 		return;
-	// A mouse may go on beyond the window. What it holds stays in sight.
+	// The mouse may leave the window while its button is down. What it carries stays visible.
 	const Vec2 seen = glm::clamp(gesture.position, Vec2(0), ThisDevice().ScreenSize());
 	hand->MoveTo(seen);
 	CreatureHand::GetInstance().MoveTo(seen);
@@ -230,7 +230,7 @@ void BoardTouch::OnBack(bool &hasClosed)
 	Tell(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 
-// Another finger, a window or a guide came in between, or the swipe has ended.
+// Called when the swipe has ended, or another finger, a window or a guide interrupts it.
 void BoardTouch::LetGo(bool isByPlayer)
 {
 	if (Ref<BlockDragging> hand = Hand())

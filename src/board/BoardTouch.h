@@ -27,7 +27,7 @@ public:
 	// The last touch was meant for something that had just moved away from under the finger.
 	bool IsTooLate() const { return mIsTooLate; }
 
-	// None while nothing is selected.
+	// Null while nothing is selected.
 	Ref<Object> SelectedBlock() const;
 	void ExitSelectBlockState();
 	// As if the player tapped what is selected.
@@ -50,11 +50,11 @@ private:
 	void OnTouchOverUI(const Gesture &) { LetGo(); }
 	void OnBack(bool &hasClosed);
 
-	// None until a board stands.
+	// Null until there is a board.
 	Ref<BlockDragging> Hand() const;
 	void LetGo(bool isByPlayer = false);
 
-	Ref<ActorAI> mTouched;    // by the finger that is down, or was last; it may walk on below it
+	Ref<ActorAI> mTouched;    // the creature on which the last finger came down; it may have walked on since
 	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts
 	bool mIsTooLate = false;
 	bool mIsOn = true;

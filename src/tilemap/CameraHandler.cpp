@@ -219,7 +219,8 @@ void CameraHandler::ReturnToOwnSize(std::function<bool()> isKeptNear)
 	mIsKeptNear = std::move(isKeptNear);
 }
 
-// Goes this way over the ground meanwhile. What the player has opened since the guide stays open.
+// Zooms out, and moves the view by `way` over the ground in the same time. What the player has opened since the guide
+// stays open.
 void CameraHandler::ZoomBack(Vec3 way)
 {
 	constexpr float wayTime = 0.7f;
@@ -381,7 +382,7 @@ void CameraHandler::CheckBorder2()
 	GetObject().SetPosition(place);
 }
 
-// As far as the markers allow.
+// Moves the view, but not beyond the markers.
 void CameraHandler::MoveBy(Vec3 way)
 {
 	Object &self = GetObject();

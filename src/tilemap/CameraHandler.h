@@ -21,9 +21,9 @@ struct Gesture;
 // something, only the edge of the screen moves the view.
 class CameraHandler : public Component {
 public:
-	// Whether the player may move the view. While not, it does not glide to anything either.
+	// Whether the player may move the view. While he may not, the view does not glide to anything either.
 	void SetTapwellAction(bool bEnable);
-	// Whether the swipe that goes on moves the view.
+	// Whether the current swipe moves the view.
 	void SetDragable(bool isDragable) { m_bEnabledDrag = isDragable; }
 	// Whether two fingers zoom.
 	void SetPinchable(bool isPinchable) { m_bEnabledPinch = isPinchable; }
@@ -32,20 +32,20 @@ public:
 	static bool CheckPointInScreen(const Camera &camera, Vec3 place);
 	// The corners of what a camera sees at some distance, in the order top left, top right, bottom left, bottom right.
 	static std::array<Vec3, 4> GetCameraFovPositionByDistance(const Camera &camera, float distance);
-	// Asked where a swipe begins: whether something lies there that the swipe moves instead of the view.
+	// Called where a swipe begins: whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;
 	// Called when the view goes somewhere by itself, so that what is open over the place that it leaves can close.
 	std::function<void()> onLeaves;
-	// Whether the view goes somewhere by itself, or has just begun to: a finger that comes down now was meant for what
-	// lay there before.
+	// Whether the view is moving by itself, or has just begun to: a finger that comes down now was meant for what lay
+	// there before.
 	bool HasSlippedAway() const { return mLed > 0; }
 
-	// Smoothly to a place and a size, from wherever it is. The intro shows the sea beyond the map.
+	// Moves the view smoothly to a place and a size, which may lie beyond the map: the intro shows the sea there.
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
-	// The same for guides, as near as the view comes without leaving the map.
+	// The same for guides, but the view never leaves the map.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
-	// To be called after a guide that had zoomed in: once the player's hand rests and nothing keeps the view near, it
-	// zooms out to his own size. If it goes to an object before that, it does both in one move.
+	// To be called after a guide that had zoomed in: zooms out to the size that the player had chosen, once his hand
+	// rests and isKeptNear is false. If the view goes to an object before that, it does both in one move.
 	void ReturnToOwnSize(std::function<bool()> isKeptNear);
 	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
@@ -93,7 +93,7 @@ private:
 	float mShape = 1;  // on this screen, all sizes of the view are larger by this factor
 	float mNearer = 1; // and the current one is smaller by this, as the map or the screen is too small for it
 	Vec2 mScreen{0};
-	Vec3 mChosen{0}, mPushedTo{0}; // where it was when the screen changed, and since then
+	Vec3 mChosen{0}, mPushedTo{0}; // the place of the view before the screen changed, and after that
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
 	Ref<Object> mBottomRight;
@@ -101,7 +101,7 @@ private:
 	Vec2 mFirstSeenGround{0};
 
 	bool m_CameraLocked = false;
-	bool m_bEnabledDrag = false; // the swipe that goes on pans
+	bool m_bEnabledDrag = false; // the current swipe moves the view
 	bool m_bEnabledPinch = true;
 	Vec2 lastPanPosition{0};
 	bool m_IsPinching = false;
@@ -111,13 +111,13 @@ private:
 		float size;
 	};
 	std::optional<Sight> mGuided; // what a guide shows, until the view moves on
-	float mOwnSize = 0;           // to which the player has zoomed
-	bool mReturns = false;        // to that
+	float mOwnSize = 0;           // to which the player has zoomed; 0 when he never has
+	bool mReturns = false;        // ReturnToOwnSize waits for its moment
 	std::function<bool()> mIsKeptNear;
-	Vec3 mGlideStep{0}; // a frame
+	Vec3 mGlideStep{0}; // in each frame
 	int mGlideFrames = 0;
-	std::optional<Target> mWanted; // where it goes when the player's hand rests
-	float mLed = 0;                // seconds for which touches do nothing: it moves by itself, or has just begun to
+	std::optional<Target> mWanted; // where the view goes when the player's hand rests
+	float mLed = 0;                // seconds for which HasSlippedAway is still true
 
 	DESCRIBED(CameraHandler, Component)
 };

@@ -34,9 +34,9 @@ public:
 	// A main task is done: the arrows over what is left of its kind go at once.
 	void EndArrowsOfTask();
 
-	// The first: the player has done what a step asks for. The second: the tutorial goes on with this step, at once or
-	// in the next frame. Neither does anything while another tutorial runs.
+	// Neither of these does anything while another tutorial runs. The player has done what a step asks for:
 	static bool GuideStepFinish(int guide, int iStep);
+	// The tutorial goes on with this step, at once or in the next frame:
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	bool isCheckCombineBlockGuide = false; // the step waits for a combine
 	// Whether the tutorial leads the player just now, with a hand, a text or a face.
@@ -52,15 +52,17 @@ public:
 	void DoStep();
 	void StepLater(int step, float seconds); // step 0: the following one
 	bool ReMoveGuideClient(int type, bool isCheck);
-	// Called before something is shown. True when the player has just done it: then the step comes again after a rest.
+	// Called before something is shown. True when the player has just done it himself: then the step is repeated once
+	// he has rested.
 	bool WaitForRest();
-	// Called before the view moves elsewhere. True while the player is busy: then the step comes again after that.
+	// Called before the view moves elsewhere. True while the player is busy: then the step is repeated as soon as he is
+	// not.
 	bool WaitWhileBusy();
 	void RememberShown(PieceId piece) { mShownPiece = piece; }
 	bool ShowsPanel() const; // the block that was tapped last
 	void HandleRoleDialogFinish(int guide);
 
-	// Another player signs in.
+	// To be called when another player signs in.
 	void Clear();
 	void Initlize() { Clear(); }
 
