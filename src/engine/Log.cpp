@@ -4,6 +4,7 @@
 #include "engine/LogFile.h"
 
 #include <execinfo.h>
+#include <fcntl.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -18,14 +19,12 @@ constexpr long MostKept = 2'000'000; // bytes; when a failure comes in each fram
 
 std::mutex logLock;
 std::vector<const LogListener::Function *> listeners;
-std::FILE *kept = nullptr;
+int kept = -1; // the log file
 
 void KeepLine(const char *mark, std::string_view text)
 {
-	if (!kept || std::ftell(kept) > MostKept)
-		return;
-	std::fprintf(kept, "%s %s%.*s\n", DateTime::Now().ToText().c_str(), mark, int(text.size()), text.data());
-	std::fflush(kept);
+	if (kept >= 0 && lseek(kept, 0, SEEK_END) < MostKept)
+		dprintf(kept, "%s %s%.*s\n", DateTime::Now().ToText().c_str(), mark, int(text.size()), text.data());
 }
 
 void WriteLine(LogLevel level, std::string_view text)
@@ -45,8 +44,8 @@ void KeepCrash(int signal)
 {
 	constexpr std::string_view words = "crashed; its calls, the last one first:\n";
 	void *calls[64];
-	if (kept && write(fileno(kept), words.data(), words.size()) > 0)
-		backtrace_symbols_fd(calls, backtrace(calls, std::size(calls)), fileno(kept));
+	if (write(kept, words.data(), words.size()) > 0)
+		backtrace_symbols_fd(calls, backtrace(calls, std::size(calls)), kept);
 	std::raise(signal);
 }
 
@@ -74,9 +73,9 @@ void KeepLog(const std::string &file)
 	if (std::filesystem::file_size(file, isNone) > MostKept / 2)
 		std::rename(file.c_str(), (file + ".last").c_str());
 	std::lock_guard lock(logLock);
-	if (kept)
-		std::fclose(kept);
-	kept = std::fopen(file.c_str(), "ae");
+	if (kept >= 0)
+		close(kept);
+	kept = open(file.c_str(), O_WRONLY | O_APPEND | O_CREAT | O_CLOEXEC, 0600);
 	HearCrashes();
 }
 
