@@ -37,6 +37,15 @@ namespace {
 constexpr double RoomWarningPause = 60; // seconds
 constexpr int NearlyFullText = 90303;
 
+// The seconds of SaveSchedule, counted in frames, as the silence of a connection is (CommonConfig::PingInterval). In
+// real time, a slow machine would repeat a save on a connection that is still open, and take the late answer to the
+// first one for both.
+double SaveTime()
+{
+	constexpr double framesPerSecond = 30;
+	return Time::Frame() / framesPerSecond;
+}
+
 // An answer whose number names no list is about the last one.
 int ListOf(const CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC &answer)
 {
@@ -220,10 +229,10 @@ bool BoardSession::Upload(UnsavedMap &unsaved, int allowed)
 	if (!BoardCounters::GetInstance().IsComplete())
 		allowed &= ~SaveMapFlags::Counters;
 	SaveSchedule &saves = unsaved.saves;
-	int kinds = saves.Begin(Time::Real(), allowed);
+	int kinds = saves.Begin(SaveTime(), allowed);
 	constexpr int growing = SaveMapFlags::TileLayer1 | SaveMapFlags::Bubble;
 	if (kinds & growing && !HasRoom(unsaved)) {
-		saves.End(kinds & ~SaveMapFlags::OfPlayer, false, Time::Real());
+		saves.End(kinds & ~SaveMapFlags::OfPlayer, false, SaveTime());
 		kinds &= SaveMapFlags::OfPlayer;
 	}
 	for (const SavedPart &part : savedParts) {
@@ -313,9 +322,9 @@ void BoardSession::OnSaved(int kinds, bool isSaved)
 		mPage.BeDue();
 	for (UnsavedMap &left : mLeft) {
 		if (left.saves.IsUnderway())
-			return left.saves.End(kinds, isSaved, Time::Real());
+			return left.saves.End(kinds, isSaved, SaveTime());
 	}
-	mHere.saves.End(kinds, isSaved, Time::Real());
+	mHere.saves.End(kinds, isSaved, SaveTime());
 }
 
 Kept::Unsaved BoardSession::WhatIsUnsaved() const

@@ -29,7 +29,7 @@ struct SaveMapFlags {
 class SaveSchedule {
 public:
 	void Ask(int kinds) { mDue |= kinds & SaveMapFlags::All; }
-	// The kinds to send now, of those that may go; from here on they are on their way. Times are seconds of real time.
+	// The kinds to send now, of those that may go; from here on they are on their way. Times are seconds.
 	int Begin(double now, int allowed = SaveMapFlags::All);
 	// The server has answered. An answer for kinds that are not under way any more changes nothing.
 	void End(int kinds, bool isSaved, double now);

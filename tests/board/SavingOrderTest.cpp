@@ -1,6 +1,7 @@
 #include "board/BoardSession.h"
 #include "board/UsedElements.h"
 #include "config/ItemFactory.h"
+#include "core/CommonConfig.h"
 #include "core/GlobalEventManager.h"
 #include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
@@ -108,6 +109,19 @@ TEST_F(SavingOrder, ANewConnectionFirstHearsWhatIsUnsaved)
 	AnswerWith({{{22, 22}, 601}, {{21, 22}, 601}});
 	EXPECT_EQ(board().Count(), 3);
 	EXPECT_THAT(Heard(), ElementsAre("layer 1 of 1000"));
+}
+
+TEST_F(SavingOrder, OnASlowMachineALateAnswerDoesNotCountForNewerMoves)
+{
+	GiveSeedling();
+	player.Pass(0.1f);
+	server.Sent();
+	GiveSeedling();
+	for (int frame = 0; frame < CommonConfig::PingInterval; frame++) // until then the connection stays open
+		World::Frame(0.1f);
+	server.Say({.iCmd = CMD_SAVE_PLAYER_DIY_MAP, .scSavePlayerDIYMap = CMD_SAVE_PLAYER_DIY_MAP_SC{.iIndex = 1}});
+	PBNetworkWrapper::mCloseEvent.Raise();
+	EXPECT_TRUE(BoardSession::GetInstance().HasUnsaved());
 }
 
 // It names what it has saved. A number that is none of a list stands for the last one.
