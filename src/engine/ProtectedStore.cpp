@@ -143,6 +143,9 @@ void ProtectedStore::Get(std::string_view key, Answer answer, bool isQuiet)
 void ProtectedStore::GetOrMake(std::string_view key, std::string_view fresh, Answer answer)
 {
 	const std::string name(key);
+	// The key ring hears of a deletion in this run before this question, so its answer counts, not the deletion.
+	if (const auto known = store->changed.find(key); known != store->changed.end() && known->second.empty())
+		store->changed.erase(known);
 	Ask(name, std::move(answer), false, [name, fresh = std::string(fresh)](KeyRing &keyRing, bool isQuiet) {
 		std::string secret = keyRing.Find(name, isQuiet);
 		if (!secret.empty())

@@ -118,8 +118,12 @@ TEST_F(ProtectedStoreTest, KeepsSecretsOnTheKeyRing)
 	EXPECT_EQ(GetOrMake("second"), "first");
 	ProtectedStore::Delete("SSOToken");
 	EXPECT_EQ(Get(), "");
+	ProtectedStore::Delete("HomeUser");
+	EXPECT_EQ(GetOrMake("third"), "third");
+	EXPECT_EQ(Get("HomeUser"), "third");
 	openAgain();
 	EXPECT_EQ(Get(), "");
+	EXPECT_EQ(Get("HomeUser"), "third");
 	EXPECT_EQ(log, "");
 	std::filesystem::remove(file);
 }
