@@ -435,7 +435,7 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 		PlayFast(options.frames);
 	else
 		PlayInRealTime(options.frames);
-	if (!options.isHeadless && window->IsMaximized() != bool(Preferences::GetInt(maximizedKey)))
+	if (!options.isHeadless)
 		Preferences::SetInt(maximizedKey, window->IsMaximized());
 
 	const bool isSaved = options.screenshot.empty() || ThisDevice().SavePicture(options.screenshot);

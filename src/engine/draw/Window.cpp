@@ -218,9 +218,18 @@ Vec2 Window::Size() const
 	return mScreen->Size();
 }
 
+// Under X11, SDL forgets a maximised window when it is minimised, so the size counts, too.
 bool Window::IsMaximized() const
 {
-	return mScreen->window && SDL_GetWindowFlags(mScreen->window.get()) & SDL_WINDOW_MAXIMIZED;
+	SDL_Window *window = mScreen->window.get();
+	SDL_Rect room{};
+	if (!window || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0)
+		return false;
+	int width, height, top, left, bottom, right;
+	SDL_GetWindowSize(window, &width, &height);
+	SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+	return SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED ||
+		   (left + width + right >= room.w && top + height + bottom >= room.h);
 }
 
 void Window::Maximize()
