@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <complex>
 #include <numbers>
 #include <sstream>
 #include <stdexcept>
@@ -437,13 +438,8 @@ SoundBook::Wave SoundBook::Sounding(const Instrument &instrument, const Note &no
 {
 	const int count = int((note.length + instrument.release) * rate);
 	Wave wave(count);
-	std::vector<float> phases(instrument.partials.size());
-	std::vector<float> parts = instrument.partials, fades(parts.size(), 1);
-	if (instrument.fade > 0) // high parts fade sooner, as on strings and bells
-		for (std::size_t k = 1; k < fades.size(); k++)
-			fades[k] = std::exp(-2 * float(k) / rate);
 	std::uint32_t noise = 12345;
-	float soft = 0;
+	float soft = 0, phase = 0;
 	for (int i = 0; i < count; i++) {
 		const float time = float(i) / rate;
 		float strength = note.loudness * std::min(1.0f, time / std::max(instrument.attack, 0.0005f));
@@ -460,12 +456,17 @@ SoundBook::Wave SoundBook::Sounding(const Instrument &instrument, const Note &no
 			float pitch = note.pitch;
 			if (note.endPitch != note.pitch)
 				pitch *= std::pow(note.endPitch / note.pitch, std::min(1.0f, time / note.length));
-			pitch *= 1 + instrument.wobble * 0.01f * std::sin(turn * 5 * time);
-			for (std::size_t k = 0; k < phases.size(); k++) {
-				phases[k] += pitch * float(k + 1) / rate;
-				phases[k] -= std::floor(phases[k]);
-				sample += parts[k] * std::sin(turn * phases[k]);
-				parts[k] *= fades[k];
+			if (instrument.wobble > 0)
+				pitch *= 1 + instrument.wobble * 0.01f * std::sin(turn * 5 * time);
+			phase += pitch / rate;
+			phase -= std::floor(phase);
+			// Partials are multiples of the pitch, so one multiplication leads from each to the next. On strings and
+			// bells, the higher ones fade sooner.
+			std::complex<float> partial = std::polar(1.0f, turn * phase);
+			const std::complex<float> next = partial * (instrument.fade > 0 ? std::exp(-2 * time) : 1);
+			for (const float loudness : instrument.partials) {
+				sample += loudness * partial.imag();
+				partial *= next;
 			}
 		}
 		wave[i] = sample * strength;
