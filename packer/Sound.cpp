@@ -142,36 +142,35 @@ std::string ToOgg(const std::vector<float> &wave)
 	return bytes;
 }
 
-constexpr int RoomTail = rate * 9 / 10; // after that, nothing is left of a sound
+constexpr int RoomTail = rate * 9 / 10; // samples until the reverb is over
 
 // Adds the reverb of a small room, by a feedback delay network: an even tail that gets quieter and duller, and in which
 // no single echo is heard. In a loop, the tail of the end reaches over into the beginning.
 void AddEcho(std::vector<float> &wave, float strength, bool loops)
 {
-	// The delays in samples. With common factors they would ring.
-	constexpr int ways[] = {1021, 1187, 1361, 1553, 1709, 1931, 2129, 2357};
-	constexpr int count = std::size(ways);
+	struct Delay {
+		std::vector<float> samples; // a ring, whose oldest sample is at `place`
+		float loss;
+		std::size_t place = 0;
+		float output = 0;
+	};
 	constexpr float softness = 0.7f, share = 0.2f;
-	std::vector<float> walls[count];
-	std::vector<float>::iterator places[count];
-	float losses[count], sounds[count] = {};
-	for (int k = 0; k < count; k++) {
-		places[k] = (walls[k] = std::vector<float>(ways[k])).begin();
-		losses[k] = std::pow(0.001f, float(ways[k]) / rate); // a thousandth after a second
-	}
+	std::vector<Delay> delays;
+	for (int length : {1021, 1187, 1361, 1553, 1709, 1931, 2129, 2357}) // with common factors they would ring
+		delays.push_back({std::vector<float>(length), std::pow(0.001f, float(length) / rate)}); // -60 dB in a second
 	const int size = int(wave.size());
 	for (int i = loops ? -RoomTail : 0; i < size; i++) {
 		float sum = 0, heard = 0;
-		for (int k = 0; k < count; k++) {
-			sounds[k] += (*places[k] - sounds[k]) * softness;
-			sum += sounds[k];
-			heard += k % 2 == 0 ? sounds[k] : -sounds[k];
+		for (Delay &delay : delays) {
+			delay.output += (delay.samples[delay.place] - delay.output) * softness;
+			sum += delay.output;
+			heard = delay.output - heard;
 		}
-		const float played = wave[i >= 0 ? i : (i % size + size) % size];
-		for (int k = 0; k < count; k++) {
-			*places[k] = played + (sounds[k] - sum * 2 / count) * losses[k];
-			if (++places[k] == walls[k].end())
-				places[k] = walls[k].begin();
+		// All outputs are mixed into each input, by a Householder matrix: it neither adds nor loses energy.
+		const float input = wave[i >= 0 ? i : (i % size + size) % size], shared = sum * 2 / float(delays.size());
+		for (Delay &delay : delays) {
+			delay.samples[delay.place] = input + (delay.output - shared) * delay.loss;
+			delay.place = delay.place + 1 < delay.samples.size() ? delay.place + 1 : 0;
 		}
 		if (i >= 0)
 			wave[i] += heard * strength * share;
