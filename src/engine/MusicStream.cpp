@@ -45,13 +45,13 @@ void MusicStream::Read(void *samples, int size)
 	std::memset(static_cast<char *>(samples) + count, 0, std::size_t(size - count));
 }
 
-// A piece that loops begins while the notes of its end still sound. When it is played for the first time, nothing came
-// before, and that would click. So its first samples are faded in.
-void MusicStream::Begin(std::int16_t *samples, long count)
+// The first samples of a piece that loops contain notes that still sound from its end. The first time, nothing comes
+// before them, and such a sudden start would click.
+void MusicStream::FadeIn(std::int16_t *samples, long count)
 {
-	constexpr long soft = 400;
-	for (long i = 0; i < count && mBegun < soft; i++)
-		samples[i] = std::int16_t(samples[i] * mBegun++ / soft);
+	constexpr long length = 400;
+	for (long i = 0; i < count && mFadedIn < length; i++)
+		samples[i] = std::int16_t(samples[i] * mFadedIn++ / length);
 }
 
 void MusicStream::Unpack(int size)
@@ -63,7 +63,7 @@ void MusicStream::Unpack(int size)
 		const long count = ov_read(
 			&mFile, reinterpret_cast<char *>(part), sizeof part, SDL_BYTEORDER == SDL_BIG_ENDIAN, 2, 1, &section);
 		if (count > 0) {
-			Begin(part, count / long(sizeof *part));
+			FadeIn(part, count / long(sizeof *part));
 			SDL_AudioStreamPut(mSamples.get(), part, int(count));
 			hasBegunAnew = false;
 		} else if (count == 0 && mLoops && !hasBegunAnew) {

@@ -22,13 +22,13 @@ public:
 
 private:
 	void Unpack(int size);
-	void Begin(std::int16_t *samples, long count);
+	void FadeIn(std::int16_t *samples, long count);
 
 	std::string_view mBytes;
 	std::size_t mPlace = 0;
 	OggVorbis_File mFile{};
 	std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> mSamples{nullptr, &SDL_FreeAudioStream};
-	long mBegun = 0; // samples that have been faded in, see Begin
+	long mFadedIn = 0; // samples
 	bool mLoops = false;
 	bool mIsOver = true;
 };

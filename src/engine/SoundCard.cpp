@@ -103,8 +103,8 @@ private:
 		return 0;
 	}
 
-	// The library hands over the mixed samples here before they are heard. Silence comes and goes in the course of
-	// them, as a sudden step would click.
+	// The library calls this with the mixed samples before they are heard. When the game falls silent or is heard
+	// again, it fades over their length, as a sudden step would click.
 	static void Finish(void *self, Uint8 *bytes, int size)
 	{
 		auto &card = *static_cast<SoundCard *>(self);
