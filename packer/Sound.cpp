@@ -335,11 +335,11 @@ void SoundBook::PlaySound(Wave &wave, const Entry &entry) const
 		}
 		if (note.start < 0)
 			line.Fail("a sound begins at 0");
-		// What rings on is heard with the music, and keeps its pitch.
-		const bool rings = note.pitch == note.endPitch && note.length > 0.1f;
-		note.pitch = StepHigher(line, note.pitch, entry.higher) * (rings ? 1 : entry.tuned);
-		note.endPitch = StepHigher(line, note.endPitch, entry.higher) * (rings ? 1 : entry.tuned);
-		note.loudness *= std::exp2(-0.07f * float(entry.higher)); // the ear hears high ones better
+		// A long note at one pitch stays in tune with the music.
+		const float tuned = note.pitch == note.endPitch && note.length > 0.1f ? 1 : entry.tuned;
+		note.pitch = StepHigher(line, note.pitch, entry.higher) * tuned;
+		note.endPitch = StepHigher(line, note.endPitch, entry.higher) * tuned;
+		note.loudness *= std::exp2(-0.07f * float(entry.higher)); // high notes sound louder
 		end = std::max(end, note.start + note.length + instrument.release);
 		notes.push_back({&instrument, note});
 	}
@@ -392,8 +392,8 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 	}
 	if (beatCount == 0)
 		throw SourceError(entry.place, "there are no notes below it");
-	// Nobody strikes twice alike: the first of a group is the loudest, and a hand is up to 8 milliseconds late. The
-	// lists have lengths that fit no bar, so that it takes long until all of it comes again.
+	// As if played by hand: the first eighth of a group is stressed, and no two notes in a row are equally loud or
+	// equally late. The lengths of the lists fit no bar, so the same bar sounds different each time.
 	constexpr float weak = 0.8f, touches[] = {1, 0.9f, 1.08f, 0.94f, 1.04f, 0.88f, 1.1f};
 	constexpr float lateness[] = {0, 0.006f, 0.002f, 0.008f, 0.001f, 0.005f, 0.003f, 0.007f, 0, 0.004f, 0.002f};
 	std::size_t strikes = 0;

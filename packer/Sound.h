@@ -15,12 +15,13 @@ namespace packer {
 //     sound open
 //         bell G4 at 0 for 0.2 loud 0.5          also: to C5 (slides there)
 //     sound grow steps 7                          grow1 to grow7, each a step higher on the scale of C D E G A
-//     sound click turns 3                         click, click~2 and click~3 differ by a hair, for what is heard often
-//     music meadow tempo 92 echo 0.25             groups 3: each third note is stressed, not each fourth
+//     sound click turns 3                         click, click~2 and click~3 differ a little in pitch
+//     music meadow tempo 92 echo 0.25             groups 3: every third eighth is stressed, not every fourth
 //         bell loud 0.3 : C4 E4 G4 - . C3+G3      eighth notes: "-" holds, "." rests, "+" sounds together
 //
 // Lines with the same instrument in a piece of music follow each other; different ones sound at once, from the start.
 // A line may be repeated: `bell loud 0.3 times 4 : ...`. "hiss" instead of a note is noise.
+// "echo" is the strength of the reverb.
 class SoundBook {
 public:
 	struct Entry {
@@ -29,7 +30,7 @@ public:
 		bool isMusic = false;
 		float tempo = 0;
 		float echo = 0;
-		int group = 4;   // notes of music of which the first is the strongest
+		int group = 4;   // eighths of music, of which the first is stressed
 		int higher = 0;  // steps above what the notes say
 		float tuned = 1; // the pitch as a factor, slightly above or below 1
 		std::deque<Line> lines;

@@ -68,6 +68,15 @@ TEST_F(Sounds, MusicBeginsWithoutAClickWhileItsEndStillSounds)
 	EXPECT_LT(step, 800) << "as steep as the wave itself, which has 430";
 }
 
+TEST_F(Sounds, TurnsOfASoundDifferInShortNotesAndStayInTuneInLongOnes)
+{
+	for (auto [length, isSame] : {std::pair("0.05", false), std::pair("0.3", true)}) {
+		const packer::SoundBook book =
+			Book(std::string("instrument bell\nsound tap turns 2\n\tbell A5 for ") + length + "\n");
+		EXPECT_EQ(book.Play(*book.Entries().at(0)) == book.Play(*book.Entries().at(1)), isSame) << length;
+	}
+}
+
 TEST_F(Sounds, WhatHasStepsKeepsToOneScale)
 {
 	const std::string bell = "instrument bell\nsound ping steps 3\n\tbell ";
