@@ -792,6 +792,22 @@ TEST_F(LaterDays, APresentThatIsTakenAtMidnightComesWithThatOfTheNewDay)
 	TakePresentsOfTwoDays();
 }
 
+// A player who claims only on the sixth day gets the presents of all five days at once.
+TEST_F(LaterDays, TheBeeOfTheFifthDayIsIntroducedAlsoToWhoeverClaimsLater)
+{
+	for (int day = 2; day <= 6; day++) {
+		server.PassTime(ServerClock::Day);
+		ASSERT_TRUE(player.PassUntil([=] { return OwnProfile()->mLoginDays == day; })) << day;
+	}
+	seesWindows = true;
+	ASSERT_TRUE(PlayUntil("FenroLoginReward"));
+	player.Pass(0.5f);
+	player.Click("FenroLoginReward/Root/Frame/Day5/Take");
+	EXPECT_TRUE(PlayUntil("FenroLoginWorkerActivity"));
+	player.Pass(0.5f);
+	player.SavePicture(testing::TempDir() + "/days_bee.png");
+}
+
 TEST_F(LaterDays, APresentThatIsLostWithTheLineBeforeMidnightComesWithThatOfTheNewDay)
 {
 	constexpr Cell cell{34, 22}, other{36, 24};

@@ -25,7 +25,7 @@ DESCRIBE(FenroLoginRewardScript, Open, OpenTask, mFenroLoginRewardItems, OnLogin
 
 namespace {
 constexpr int ForSomeDays = 63290;
-constexpr int DayOfWorker = 5; // then a bee comes for some days
+constexpr int DayOfWorker = 5; // its present is a bee that stays for some days
 constexpr char Claim[] = "login reward";
 }
 
@@ -100,7 +100,7 @@ void FenroLoginRewardScript::OnLoginRewardClick()
 	const std::vector<int> due = DueDays(*mData, mFenroLoginRewardItems.size());
 	if (due.empty())
 		return;
-	const bool isWorkerDue = mData->iHaveLoginDays == DayOfWorker &&
+	const bool isWorkerDue = std::ranges::count(due, DayOfWorker) > 0 &&
 							 !UIRootCacheManager::GetInstance().isExistTaskNoIncluding(enFuncName_FenroLoginReward);
 	Deal deal{.about = ToText(due.back()),
 		.once = Claim,
