@@ -48,7 +48,7 @@
 #include <gmock/gmock.h>
 #include <sstream>
 
-// The windows of the days, the book, the activities and the other maps, over a new garden.
+// The windows about days, the book of elements, the activities and the other maps, in a new garden.
 class Days : public HomeGame {
 protected:
 	Days()
@@ -70,7 +70,7 @@ protected:
 };
 
 namespace {
-// Of a text such as "Time left: 1:02:03"; 0 when it tells no time.
+// The seconds in a text such as "Time left: 1:02:03"; 0 when it shows no time.
 int SecondsIn(const std::string &text)
 {
 	const std::size_t colon = text.find_last_of(':');
@@ -127,7 +127,7 @@ TEST_F(Days, AnEarOfCornForAVideoComesOntoTheBoard)
 	EXPECT_FALSE(player.Sees("FenroCornAdTip"));
 }
 
-// The list of steps runs to the player's place by itself.
+// When the window opens, it scrolls to the player's step, and cannot be closed before it is there.
 TEST_F(Days, AHandOnTheListDoesNotLockAnybodyIn)
 {
 	constexpr int Building = 1;
@@ -210,7 +210,7 @@ TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 	EXPECT_THAT(player.Read(Door), testing::HasSubstr("0[")) << "a new day has begun";
 }
 
-// They tell the time that the server sees, not the one that the game has spent with them.
+// Countdowns follow the server's clock, which goes on while the game is paused.
 TEST_F(Days, AllCountdownsAreRightAtOnceAfterAPause)
 {
 	static constexpr int Hour = 3600, Pause = 50, Energy = 0, Materials = 1, BoughtWorker = 2029, WheelLevel = 6;
@@ -273,11 +273,11 @@ TEST_F(Days, AllCountdownsAreRightAtOnceAfterAPause)
 	player.Pass(1);
 	ASSERT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); }));
 	EXPECT_EQ(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 0)
-		<< "whoever was away for long comes back by the logo";
+		<< "after a long pause the game starts again from the logo";
 	DateTime::SetClock();
 }
 
-// The game is open while the clocks are put forward or back, or on a journey.
+// The time zone of the machine changes while the game runs: by summer time, or on a journey.
 TEST_F(Days, TheyEndAtMidnightWhereverTheMachineStands)
 {
 	constexpr int Hour = 3600;
@@ -300,7 +300,7 @@ TEST_F(Days, AFestivalBeginsRestedAlsoWhenTheFirstWordOfItIsLost)
 	server.PassTime(untilFriday);
 	ASSERT_TRUE(player.PassUntil([&] { return festival() > 0; }, 20));
 	const int first = festival();
-	server->HoldAnswers(GSProto::CMD_CHANGE_COREPROP); // so this device knows better than the account
+	server->HoldAnswers(GSProto::CMD_CHANGE_COREPROP); // so the counters below are newer than those of the account
 	counters.Set(eP_ActivityInstanceExp, 140);
 	counters.Set(eP_ActivityInstanceEnergy, 3);
 	player.Pass(2);
@@ -339,12 +339,12 @@ TEST_F(Days, ManyChestsOfAPageAreOpenedTogether)
 	OpenWindow(enFuncName_FenroElementSeries);
 	player.Pass(1);
 	player.Click("FenroElementSeries/Root/Frame/CollectAll");
-	EXPECT_EQ(areWaiting(), 1) << "that of another page";
+	EXPECT_EQ(areWaiting(), 1) << "a chest of another page stays closed";
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees("FenroElementSeries/Root/Frame/CollectAll"));
 }
 
-// The ledger tells the server of a present as it was taken, perhaps on the day before.
+// The ledger may report a present to the server only after the next day has begun.
 TEST_F(Days, APresentThatIsToldLateLeavesThatOfTodayToBeTaken)
 {
 	const DailyTaskState yesterday{.iDay = 1, .isGet = true}, today{.iDay = 2, .isRed = true};
@@ -358,7 +358,7 @@ TEST_F(Days, APresentThatIsToldLateLeavesThatOfTodayToBeTaken)
 	EXPECT_FALSE(now.isGet);
 }
 
-// With the line comes what the server knows, and what has opened meanwhile is told beside the ledger.
+// After a reconnection the server first sends its old state. New functions are reported without the ledger.
 TEST_F(Days, APresentThatIsTakenWithoutALineCannotBeTakenAgain)
 {
 	FenroDailyTaskScript::SetDailyTaskState({.iDay = 1, .isRed = true});
@@ -375,10 +375,11 @@ TEST_F(Days, APresentThatIsTakenWithoutALineCannotBeTakenAgain)
 	EXPECT_TRUE(FenroDailyTaskScript::GetDailyTaskState().isGet);
 }
 
-// It is told when he first looks at its tasks, and he may have done them all before the line is back.
+// The game reports the new day when the player first looks at its tasks. Without a connection the server hears of it
+// late, perhaps when he has completed them all.
 TEST_F(Days, ADayThatBeginsWithoutALineKeepsItsPresent)
 {
-	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market); // as for everybody who has come so far
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market); // which every player with tasks has
 	for (const auto &[day, next] : {std::pair(1, 2), {DailyTaskState::Days - 1, 0}}) {
 		SCOPED_TRACE(next);
 		FenroDailyTaskScript::SetDailyTaskState({.iDay = day, .isGet = true});
@@ -438,10 +439,10 @@ TEST_F(Days, TheListStaysWhereItWasWhenATaskIsTraded)
 	player.Click("MessageBox/Root/Frame/Middle");
 	EXPECT_TRUE(player.PassUntil([&] { return lastTask() != traded; }));
 	player.Pass(1);
-	EXPECT_EQ(player.Find(list).LocalPosition(), end) << "he sees what he got";
+	EXPECT_EQ(player.Find(list).LocalPosition(), end) << "the player sees the new task";
 }
 
-// The server takes the price of a trade itself, and the account alone tells whether diamonds have come.
+// Whether a gift of diamonds has arrived can only be seen from the account, and the price of the trade changes that.
 TEST_F(Days, DiamondsOnTheirWayComeOnceWhenATaskIsTradedMeanwhile)
 {
 	constexpr int Gift = 10, Price = 5;
@@ -471,7 +472,7 @@ TEST_F(Days, ATradedTaskIsGoneAlsoWhenTheLineBreaksRightBeforeAndAfterThat)
 	player.Pass(1);
 	const int task = TasksOfTheDay().at(0)->GetObject().Get<UIDayTaskItemScript>()->GetDayTaskID();
 	WishForAnother(0);
-	server->CutConnections(); // the list comes anew while he reads
+	server->CutConnections(); // after that the list is sent again, while the question is open
 	player.Pass(2);
 	player.Click("MessageBox/Root/Frame/Middle");
 	player.Pass(0.2f);
@@ -490,7 +491,7 @@ TEST_F(Days, OnlyTheTaskThatIsTradedWaitsAlsoWhenAnotherHasTakenItsPlace)
 	const auto taskAt = [&](int row) { return TasksOfTheDay().at(row)->GetObject().Get<UIDayTaskItemScript>(); };
 	const GSProto::DayTaskData other{.iTaskID = taskAt(1)->GetDayTaskID(), .iGetRewardStatus = UnderWay};
 	WishForAnother(0);
-	taskAt(0)->SetDisPlay(RecordRef<GSProto::DayTaskData>(other)); // a new list comes while he reads
+	taskAt(0)->SetDisPlay(RecordRef<GSProto::DayTaskData>(other)); // a new list arrives while the question is open
 	server->HoldAnswers(GSProto::CMD_DAY_TASK_BUY);
 	player.Click("MessageBox/Root/Frame/Middle");
 	player.Pass(0.2f);
@@ -514,7 +515,7 @@ TEST_F(Days, WhatIsDoneOfATaskIsRedUntilItIsEnough)
 	}
 }
 
-// Lists use their cells again for other tasks.
+// A list reuses its cells for other tasks, so the light also has to go out.
 TEST_F(Days, LightRunsOverTheNamesOfTasksForTheMonthlyCard)
 {
 	constexpr int ForTheCard = 23, ForAll = 1;
@@ -533,7 +534,8 @@ class LaterDays : public HomeGame {
 protected:
 	LaterDays() : HomeGame(false, false, 12) {}
 
-	// The activity in which he has just earned its first reward. It ends while he is at home.
+	// Lets the player earn the first reward of the activity that runs, which then ends while he is at home. Returns the
+	// activity.
 	int EarnStepAtTheEnd()
 	{
 		constexpr int OneStep = 20, TwoDays = 2 * 86400;
@@ -575,7 +577,7 @@ protected:
 	}
 };
 
-// Their door goes at midnight, and with it the way to what waits behind it.
+// The button of an activity disappears at midnight, so the player cannot open its window any more.
 TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 {
 	const int running = EarnStepAtTheEnd();
@@ -584,7 +586,7 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 		const HeldTasks busy(HeldTasks::Windows);
 		UIRootCacheManager::GoBack();
 		player.Pass(0.5f);
-		OpenWindow(enFuncName_FenroActivity, {int(eAT_Map)}); // before those that have ended get their turn
+		OpenWindow(enFuncName_FenroActivity, {int(eAT_Map)}); // before the window of the ended one gets its turn
 		player.Pass(3);
 		UIRootCacheManager::GoBack();
 		player.Pass(1);
@@ -601,7 +603,7 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 	EXPECT_EQ(CountPresents(), before + 1) << "a pass that was bought in time may be paid after the end";
 }
 
-// Stars that nobody has tapped count after the end, and the track shows how far they have led.
+// Stars that the player has not tapped are counted after the end. The track then shows the steps that they complete.
 TEST_F(LaterDays, AStepThatIsReachedAfterTheEndBringsItsEnergyWithoutAWindow)
 {
 	constexpr int ToTheNextStep = 30, Bonus = 25;
@@ -615,7 +617,7 @@ TEST_F(LaterDays, AStepThatIsReachedAfterTheEndBringsItsEnergyWithoutAWindow)
 
 TEST_F(LaterDays, TheyEndAndBringWhatWasEarnedAfterTheYear2038)
 {
-	constexpr double TwelveYears = 157 * 28 * 86400.0; // what runs in the game begins anew every 28 days
+	constexpr double TwelveYears = 157 * 28 * 86400.0; // the activities repeat every 28 days
 	Kill();
 	server.PassTime(TwelveYears);
 	Start();
@@ -627,7 +629,7 @@ TEST_F(LaterDays, TheyEndAndBringWhatWasEarnedAfterTheYear2038)
 	}));
 }
 
-// He closes the window at once, while what he has bought still flies.
+// The player closes the window at once, while the reward that he has bought still flies.
 TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 {
 	const std::string offer = "ActivityRewardMessageBox/Root/Frame/Buy";
@@ -649,7 +651,7 @@ TEST_F(LaterDays, TheStepAfterTheEndIsSoldOnce)
 	Start();
 	EXPECT_FALSE(PlayUntil(offer));
 
-	// Older gardens may have kept the place of somebody who had done so.
+	// Gardens from older versions may still have the record of a bought step: 2 rewards taken, 1 step reached.
 	OfferWindow(enFuncName_FenroActivity, {running, 2, 0, 1});
 	buyAndClose();
 }
@@ -666,11 +668,11 @@ TEST_F(LaterDays, TheStepAfterTheEndIsOfferedUntilHeHasAnswered)
 	player.Pass(0.1f);
 	player.Click("MessageBox/Root/Frame/Right");
 	player.Pass(2);
-	EXPECT_FALSE(player.Sees("FenroActivity")) << "a quick no is enough";
+	EXPECT_FALSE(player.Sees("FenroActivity")) << "it closes with the question";
 	EXPECT_FALSE(PlayUntil(offer));
 }
 
-// The store may answer in any second, also in that in which the other rewards come.
+// The store may confirm the pass in the moment in which the other rewards are given.
 TEST_F(LaterDays, APassThatComesWithTheOtherRewardsBringsItsPresentsOnce)
 {
 	ActivityManager &activities = ActivityManager::GetInstance();
@@ -689,7 +691,7 @@ TEST_F(LaterDays, APassThatComesWithTheOtherRewardsBringsItsPresentsOnce)
 	EXPECT_EQ(activities.GetActivityVipAwardNum(running), 1) << "it would come again after a restart";
 }
 
-// The server takes the diamonds as soon as the pass is confirmed, in the moment in which that brings its presents.
+// The server takes the diamonds for the step in the moment in which the confirmed pass gives its rewards.
 TEST_F(LaterDays, AStepThatIsPaidWhileAPassBringsItsPresentsIsNotPaidForNothing)
 {
 	const std::string offer = "ActivityRewardMessageBox/Root/Frame/Buy";
@@ -698,17 +700,17 @@ TEST_F(LaterDays, AStepThatIsPaidWhileAPassBringsItsPresentsIsNotPaidForNothing)
 	server->HoldAnswers(GSProto::CMD_BUY_PRODUCT);
 	IAPTools::GetInstance().ProcessPurchase(
 		WelfareFactory::GetInstance().GetActivityTimeItem(running)->mBuyVIPCost, "receipt", "order");
-	player.Pass(40); // the screen waits no longer
+	player.Pass(40); // by then the screen no longer waits for the store
 	const int diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
 	player.Click(offer);
 	player.Pass(1);
 	server->ReleaseAnswers();
 	player.Pass(3);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Diamond), diamonds);
-	EXPECT_TRUE(player.Sees(offer)) << "he can say yes again";
+	EXPECT_TRUE(player.Sees(offer)) << "the player can say yes again";
 }
 
-// He had taken all other rewards already, so nothing else waited for him.
+// The player has taken all other rewards already, so the window opens only for those of the pass.
 TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 {
 	constexpr int AllSteps = 6, LastStep = 280;
@@ -736,7 +738,7 @@ TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 	}));
 }
 
-// The line has broken, and until the server has told the counters anew nobody knows how far he is.
+// After a reconnection the counters are unknown until the server has sent them again.
 TEST_F(LaterDays, AStepThatIsReachedBeforeTheCountersAreThereAgainBringsItsEnergy)
 {
 	constexpr int BeforeStep = 19, Bonus = 25;
@@ -757,7 +759,7 @@ TEST_F(LaterDays, AStepThatIsReachedBeforeTheCountersAreThereAgainBringsItsEnerg
 	EXPECT_EQ(counters.Get(eP_Energy), energy + Bonus) << "once";
 }
 
-// The calendar waits for an open window, and the present of the second day joins that of the first.
+// The calendar waits until the open window is closed. Then the presents of both days are offered together.
 TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 {
 	seesWindows = true;
@@ -773,11 +775,11 @@ TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
 
 	constexpr Cell cell{34, 22}, other{36, 24};
 	LayOut({{cell, 601}});
-	player.Drag(PlaceOf(cell), PlaceOf(other)); // he plays on
+	player.Drag(PlaceOf(cell), PlaceOf(other)); // the player goes on playing
 	TakePresentsOfTwoDays();
 }
 
-// The line is slow at midnight, and the server counts the new day before it hears of the present of the last one.
+// On a slow connection the server counts the new day before the claim for the last one arrives.
 TEST_F(LaterDays, APresentThatIsTakenAtMidnightComesWithThatOfTheNewDay)
 {
 	seesWindows = true;
@@ -824,11 +826,11 @@ TEST_F(LaterDays, APresentThatIsLostWithTheLineBeforeMidnightComesWithThatOfTheN
 	player.Pass(0.5f);
 	player.Click("SignIn/Root/Frame/Close");
 	player.Pass(0.5f);
-	player.Drag(PlaceOf(cell), PlaceOf(other)); // he plays on
+	player.Drag(PlaceOf(cell), PlaceOf(other)); // the player goes on playing
 	TakePresentsOfTwoDays();
 }
 
-// The next day may have the same task, and nothing tells there that it was done.
+// The next day may have the same task. The server's list then no longer shows that it was completed.
 TEST_F(LaterDays, ARewardThatIsTakenWhenTheLineBreaksBeforeMidnightComesOnce)
 {
 	constexpr int Task = 1, Reward = 60;
@@ -873,7 +875,7 @@ TEST_F(LaterDays, WhoeverHasClosedTheirPresentsIsNotShownThemAgainWhenTheLineBre
 		player.Pass(0.5f);
 		player.Click(window);
 		player.Pass(1);
-		player.Drag(PlaceOf(here), PlaceOf(there)); // he plays on
+		player.Drag(PlaceOf(here), PlaceOf(there)); // the player goes on playing
 		std::swap(here, there);
 	}
 	const auto isPresentShown = [&] { return player.Sees("SignIn") || player.Sees("FenroLoginReward"); };

@@ -27,7 +27,7 @@
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
-// The island and the festival ground, as somebody plays there who has just come.
+// The island and the festival's map, as a new player finds them.
 class Worlds : public HomeGame {
 protected:
 	explicit Worlds(int level = 1) : HomeGame(false, false, level)
@@ -44,7 +44,7 @@ protected:
 		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
 		player.Pass(1);
 	}
-	// Lives through the days until the next one begins.
+	// Restarts the game on the next days until a festival runs. Returns the festival.
 	int AwaitFestival()
 	{
 		for (int day = 0; day < 7 && ActivityManager::GetCurrentMapActivityID() < eAT_Map; day++) {
@@ -70,7 +70,7 @@ protected:
 		player.Pass(1);
 		return cell;
 	}
-	// A bee does it: a tap, and the button over it.
+	// Sends a bee to work: taps the element, and then the button above it.
 	Cell Work(int element, float seconds)
 	{
 		const Cell cell = Tap(Find(element));
@@ -78,7 +78,7 @@ protected:
 		player.Pass(seconds);
 		return cell;
 	}
-	// On the board and above it.
+	// How many there are on the board and in the bubbles above it.
 	int Count(int element)
 	{
 		int count = 0;
@@ -88,7 +88,7 @@ protected:
 			count += std::ranges::count(bubble->iBlockIDs, element);
 		return count;
 	}
-	// On the festival's ground, and opens the window where their rewards are taken.
+	// Lets the player earn two steps on the festival's map, and opens the window in which he can take their rewards.
 	void EarnTwoSteps(int festival)
 	{
 		GoTo(eMM_ActivityMap, festival);
@@ -128,7 +128,7 @@ TEST_F(Worlds, TheTideFillsItsPoolAgainAndAgain)
 	constexpr int TidePool = 7001;
 	GoTo(eMM_Instancing1);
 	const Cell pool = Find(TidePool);
-	// So gardens come that are older than the resting pool.
+	// Gardens from versions without a resting pool have this timer.
 	TileMapEditorManager::instance->GetMap()->timers.CreateProgress(7200, pool.x, pool.y, Progress::TimedProducer);
 	for (int tide = 1; tide <= 3; tide++) {
 		player.Pass(45);
@@ -146,7 +146,7 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 	BoardCounters &counters = BoardCounters::GetInstance();
 	counters.Set(eP_InstanceExp, 25); // the second level
 	player.Pass(3);
-	counters.ResetProps(); // the connection is new: the server has still to tell them
+	counters.ResetProps(); // as after a reconnection, until the server has sent them
 	ASSERT_FALSE(counters.IsKnown(eP_InstanceExp));
 	GoTo(eMM_Instancing1);
 	TankSystem::SendQueryAssetsRequest();
@@ -154,7 +154,7 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 	const int conches = counters.Get(eP_Conch), clover = counters.Get(eP_Clover);
 	counters.Add(eP_InstanceExp, 1);
 	EXPECT_EQ(counters.Get(eP_Conch), conches) << "they came with the second level";
-	player.Pass(3); // that is shown now
+	player.Pass(3); // the second level is celebrated
 	seesWindows = true;
 	counters.Add(eP_InstanceExp, 40);
 	EXPECT_EQ(counters.Get(eP_Clover), clover + 5) << "and this with the third";
@@ -178,12 +178,12 @@ TEST_F(Worlds, TheDaysTasksAreCountedAlsoWhenTheLineBreaksOnTheWayHome)
 	EXPECT_TRUE(player.PassUntil([&] { return !count->Text().empty(); }));
 }
 
-// What is dug up meanwhile counts when he is back.
+// Work that ends while the player is on another map gives its experience when he comes back.
 TEST_F(Worlds, ALevelThatWorkBringsWhileThePlayerIsAwayIsShown)
 {
 	constexpr int MarkedSpot = 7031, FoundIt = 7033;
 	GoTo(eMM_Instancing1);
-	BoardCounters::GetInstance().Set(eP_InstanceExp, 19); // one before the second level
+	BoardCounters::GetInstance().Set(eP_InstanceExp, 19); // one less than the second level takes
 	const Cell spot = Work(MarkedSpot, 1);
 	GoTo(eMM_MainGame);
 	player.Pass(8);
@@ -217,8 +217,8 @@ TEST_F(Worlds, ANewLevelIsShownOnceAlsoToWhoeverLeavesAtOnce)
 	}
 }
 
-// At home it is the screen that offers what comes with a level. The player may leave again before anything else
-// happens.
+// At home the screen over the board offers what a level brings. The level has to be known as soon as the board stands,
+// as the player may leave again at once.
 TEST_F(Worlds, ALevelThatWorkBringsWhileHomeLoadsIsKnownAtOnce)
 {
 	constexpr int SecondLevel = 15;
@@ -312,7 +312,7 @@ TEST_F(Worlds, TheFestivalsWorkshopTakesEnergyAndLightDrivesOutTheDark)
 	EXPECT_GT(ElementFactory::GetInstance().KindItem(772).mWaterCount, 0);
 }
 
-// The land asks for what stands there now, not for what has been found.
+// Closed land wants an element that lies on the board now. It does not count that the player has had one before.
 TEST_F(Worlds, CloudsOfAFestivalLeadToTheFireworksAlsoAfterSomeWereLetOff)
 {
 	constexpr int Festival = 3, LandBefore = 134, DarkLand = 133, Sparkler = 11011, Rocket = 11012, Fireworks = 11013;
@@ -354,10 +354,10 @@ TEST_F(Worlds, FireworksBringTheStarsThatTheyPromise)
 	player.Pass(1);
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_ActivityInstanceExp), stars + Promised);
 	EXPECT_EQ(Count(Fireworks), others);
-	EXPECT_EQ(Count(InTheSky), 0) << "it is over";
+	EXPECT_EQ(Count(InTheSky), 0) << "they have burnt out";
 }
 
-// The server keeps what was collected there for the way home, once.
+// Rewards that are taken on the festival's map wait on the server until the player is home, and come once.
 TEST_F(Worlds, RewardsOfAFestivalComeHome)
 {
 	const int festival = AwaitFestival();
@@ -385,7 +385,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeHome)
 	EXPECT_EQ(Count(602), bushes + 2);
 }
 
-// At home a window gives whatever has not been taken by the end.
+// Rewards that the player has not taken before the end are given by a window at home.
 TEST_F(Worlds, RewardsOfAFestivalComeOnceWhenTheGameIsKilledAndItIsOver)
 {
 	const int festival = AwaitFestival();
@@ -398,7 +398,7 @@ TEST_F(Worlds, RewardsOfAFestivalComeOnceWhenTheGameIsKilledAndItIsOver)
 	server->ReleaseAnswers();
 	server.PassTime(3 * 86400);
 	Start();
-	EXPECT_TRUE(PlayUntil("ActivityRewardMessageBox")) << "there could be more";
+	EXPECT_TRUE(PlayUntil("ActivityRewardMessageBox")) << "the next step is offered";
 	EXPECT_EQ(Count(602), bushes + 2);
 }
 
@@ -408,7 +408,7 @@ protected:
 };
 INSTANTIATE_TEST_SUITE_P(Level, LaterWorlds, testing::Values(6, 9), testing::PrintToStringParamName());
 
-// With his finger over the button. The ground of the festival before is still there until the server begins this one.
+// The player waits in front of the button. Until the server begins the new festival, it has the map of the last one.
 TEST_P(LaterWorlds, WhoWaitsForAFestivalIsOnItsGroundAtOnce)
 {
 	constexpr int Lantern = 771;
@@ -448,7 +448,7 @@ TEST_P(LaterWorlds, WhoWaitsForAFestivalIsOnItsGroundAtOnce)
 TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)
 {
 	const int festival = AwaitFestival();
-	// The game has been open since the day before it, when it was announced.
+	// As if the game had run since the day before the festival, when it was only announced.
 	ActivityManager::GetInstance().InitScheduleActivityState({GSProto::stActivityItem{.iID = festival}});
 	seesWindows = true;
 	OpenWindow(enFuncName_FenroActivity, {festival});
@@ -466,7 +466,7 @@ TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)
 	EXPECT_EQ(player.Read("SampleTips"), "The festival is over");
 }
 
-// What it sells is good for the festival only.
+// The goods of the festival's stall are of no use after the festival.
 TEST_F(Worlds, WhoStaysAfterAFestivalIsSoldNothingOfIt)
 {
 	const int festival = AwaitFestival();
@@ -499,10 +499,10 @@ TEST_F(Worlds, WhoStaysAfterAFestivalIsSoldNothingOfIt)
 	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
 	OpenWindow(enFuncName_FenroStore);
 	player.Pass(1);
-	EXPECT_FALSE(player.Sees("FenroStore")) << "energy";
+	EXPECT_FALSE(player.Sees("FenroStore")) << "it sells energy for the festival";
 }
 
-// The door to its rewards goes; nobody is left standing there without a word.
+// When the festival ends, the button to its rewards disappears from its map, and a message offers the way home.
 TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 {
 	const int festival = AwaitFestival();
@@ -513,8 +513,8 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	GoTo(eMM_MainGame);
 	GoTo(eMM_ActivityMap, festival);
 	player.Pass(3);
-	EXPECT_FALSE(player.Sees("FenroActivityHelp")) << "once is enough";
-	GainProperty(eP_ActivityInstanceExp, 20, {}); // one step, by a rocket
+	EXPECT_FALSE(player.Sees("FenroActivityHelp")) << "it is shown only on the first visit";
+	GainProperty(eP_ActivityInstanceExp, 20, {}); // one step, as a rocket would bring it
 	player.Pass(4);
 	player.Click("FenroActivityReward/Root/Frame/Close");
 	player.Pass(1);
@@ -524,11 +524,11 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	Picture("festival_over");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));
-	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); }, 10)) << "the reward waits there";
+	EXPECT_TRUE(player.PassUntil([] { return bool(FindObject("FenroActivity")); }, 10)) << "it gives the reward";
 	player.Pass(5);
 	Picture("festival_reward_at_home");
 	EXPECT_EQ(ActivityManager::GetInstance().GetActivityAwardNum(festival), 1);
-	EXPECT_FALSE(player.Sees("ActivityRewardMessageBox")) << "what he could buy waits until he has played";
+	EXPECT_FALSE(player.Sees("ActivityRewardMessageBox")) << "an offer waits until the player has played";
 	player.Click("FenroActivity/Root/Frame/Close");
 	EXPECT_TRUE(player.PassUntil([] { return bool(SignInSgl::GetOpen()); }, 5)) << "there were new days, too";
 	ASSERT_TRUE(PlayUntil("ActivityRewardMessageBox"));
@@ -539,17 +539,17 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Pass(1);
 	player.Click("FenroBuyDiamond/Root/Frame/Close");
 	player.Pass(1);
-	EXPECT_TRUE(player.Sees("ActivityRewardMessageBox")) << "it waits while he gets diamonds";
+	EXPECT_TRUE(player.Sees("ActivityRewardMessageBox")) << "the offer stays while the player can buy diamonds";
 	player.Click("ActivityRewardMessageBox/Root/Frame/Close");
 	player.Pass(1);
 	Picture("festival_last_question");
 	player.Click("MessageBox/Root/Frame/Right");
 	player.Pass(1);
-	EXPECT_FALSE(player.Sees("FenroActivity")) << "he is back in his garden";
-	EXPECT_FALSE(PlayUntil("ActivityRewardMessageBox")) << "once is enough";
+	EXPECT_FALSE(player.Sees("FenroActivity")) << "it closes with the question";
+	EXPECT_FALSE(PlayUntil("ActivityRewardMessageBox")) << "the player has answered";
 }
 
-// Until the server has told the counters anew, nobody knows how far he is.
+// After a reconnection the experience is unknown until the server has sent the counters again.
 TEST_F(Worlds, AStepThatIsReachedAsTheLineComesBackWaitsAtHomeWhenTheFestivalIsOver)
 {
 	const int festival = AwaitFestival();
@@ -558,7 +558,7 @@ TEST_F(Worlds, AStepThatIsReachedAsTheLineComesBackWaitsAtHomeWhenTheFestivalIsO
 	server->HoldAnswers(GSProto::CMD_QUERY_ASSETS);
 	server->CutConnections();
 	ASSERT_TRUE(player.PassUntil([] { return !BoardCounters::GetInstance().IsKnown(eP_ActivityInstanceExp); }));
-	GainProperty(eP_ActivityInstanceExp, 20, {}); // by a rocket
+	GainProperty(eP_ActivityInstanceExp, 20, {}); // as a rocket would bring it
 	server->ReleaseAnswers();
 	player.Pass(3);
 	server.PassTime(3 * 86400);
@@ -570,7 +570,7 @@ TEST_F(Worlds, AStepThatIsReachedAsTheLineComesBackWaitsAtHomeWhenTheFestivalIsO
 		player.PassUntil([&] { return ActivityManager::GetInstance().GetActivityAwardNum(festival) == 1; }, 15));
 }
 
-// His line has broken meanwhile, and the new one asks for the day's present on the festival's ground already.
+// After a reconnection the game asks for the day's present while the player is still on the festival's map.
 TEST_F(Worlds, TheCalendarWaitsAtHomeForWhoHasBeenAtAFestival)
 {
 	GoTo(eMM_ActivityMap, AwaitFestival());
