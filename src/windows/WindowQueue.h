@@ -29,7 +29,7 @@ public:
 	bool IsEmpty() const { return mTasks.empty(); }
 
 	bool IsWaiting(enFuncName window) const;
-	// What can wait does not count: that may take long.
+	// Those that can wait (AfterPlay, AfterShopping) do not count, as they may be here for long.
 	bool IsAnyWaitingBut(enFuncName window) const;
 	// Windows that wait for a move of the player do not count: they and the tutorials would wait for each other.
 	bool IsAnyDue() const;

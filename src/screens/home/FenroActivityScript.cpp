@@ -106,7 +106,8 @@ bool NoteSteps(const std::string &steps)
 	return true;
 }
 
-// Other activities may also have rewards. The queue removes their windows with this one, so they are offered anew.
+// All activities share this window. When it closes, the queue also forgets that it should open for an activity that has
+// ended, so the rewards of those are offered again.
 void OfferLeftRewards()
 {
 	for (int type = eAT_Build; type <= eAT_Map4; type++)
@@ -125,7 +126,7 @@ Routine OfferWhenKnown(ActivityManager &, int type, int taken, int passTaken, in
 }
 }
 
-// All that waits to be taken.
+// The rewards that the player can take now.
 struct FenroActivityScript::Claim {
 	struct Gain {
 		FenroActivityItemScript::Reward reward;
@@ -157,7 +158,7 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 	const int steps = WelfareFactory::GetInstance().GetMaxProgress(type);
 	const bool hasPass = ActivityManager::GetInstance().IsActivityVipValid(type);
 	if (awardNum >= steps && (!hasPass || vipAwardNum >= steps))
-		return; // the record stays for its days: a pass that was bought in time may still be paid
+		return; // the record is kept for some days, as the store may confirm a pass late
 	// What the player has won comes first thing at home. What he could buy waits until he has played.
 	const bool hasWon = awardNum < ableAwardNum || (hasPass && vipAwardNum < ableAwardNum);
 	const enFuncName turn = hasWon ? enFuncName_FenroActivity : enFuncName_FenroActivityRewardMessageBox;
@@ -399,7 +400,7 @@ void FenroActivityScript::HandleBuyCallBack(enClickType answer)
 {
 	if (answer == enClickType::enType_YES) {
 		const GSProto::AwardUnit cost = Diamonds(PriceOfNextStep());
-		// While other steps are being taken, and right after that, this one would be forgotten with the window.
+		// While other rewards are being taken, and right after that, Take does nothing: the price has to come back.
 		const auto buyStep = [self = Ref(*this)] {
 			const bool isInTime = self && !Ledger::IsTooSoon(StepsDeal);
 			if (isInTime)
@@ -426,7 +427,7 @@ void FenroActivityScript::HandleGiveUpBuyCallBack(enClickType answer)
 	FenroActivityRewardMessageBoxScript::Close();
 	mHasAnswered = true;
 	EndLeftReward();
-	isMoveFinish = true; // nobody waits for the bar any more
+	isMoveFinish = true; // CloseUI does nothing while the bar still runs
 	CloseUI();
 }
 
@@ -440,8 +441,9 @@ void FenroActivityScript::RemoveDiamondSuccess()
 	EndLeftReward(); // at once, so that a player who closes the window now is not asked again
 }
 
-// The player has all the rewards that he has earned. After the last offer the activity's record is deleted, and the
-// next activity of its kind begins anew.
+// Called when the player has all the rewards that he has earned in an ended activity. The next step is offered to him
+// later. When he has answered, or when there is no further step, the record is deleted, so that the next activity of
+// this kind begins anew.
 void FenroActivityScript::EndLeftReward()
 {
 	if (!mIsGetLeftReward)

@@ -15,16 +15,16 @@ class Sprite;
 class UITextureInfo;
 struct EventArgs_Buy_Product_Finish;
 
-// The way through a timed activity: its steps with their rewards, how far the player is, and the pass that brings a
-// second reward at each step. After the end it comes once more and gives what has not been taken. It offers the next
-// step when the player has played.
+// The track of a timed activity: its steps with their rewards, how far the player has come, and the pass, which adds a
+// second reward to each step. After the activity has ended, the window opens by itself and gives the rewards that the
+// player has not taken yet. Later, when he has played for a while, it offers him the next step for diamonds.
 class FenroActivityScript : public FenroUI {
 public:
 	static void Open(int type);
 	// For an activity that has ended: how many of its rewards were taken, how many of those that the pass brings, and
 	// how many steps were reached.
 	static void OpenTask(int type, int awardNum, int vipAwardNum, int ableAwardNum);
-	// Whether something on the way waits to be taken.
+	// Whether the player has reached a step and not taken its reward.
 	static bool QueryFenroActivityRedState(int type);
 
 	void CloseUI() override;
