@@ -151,6 +151,8 @@ void WindowQueue::HandleOpened(enFuncName window)
 
 void WindowQueue::HandleClosed(enFuncName window)
 {
+	if (TurnOf(window) != WindowTurn::Beside)
+		mPlaysSince.reset(); // a drag that began before the window opened may have ended under it
 	mHasShopped |= window == enFuncName_FenroMarket;
 }
 

@@ -258,6 +258,9 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	FenroStaytunedScript::Open();
 	wait(enFuncName_FenroBuyMouthCard, "offer ");
 	wait(enFuncName_FenroTask, "task ");
+	// A drag that began before the window opened ends under it. That is no play, however long the window stays.
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+	player.Pass(21);
 	UIRootCacheManager::Close<FenroStaytunedScript>();
 	player.Pass(4);
 	EXPECT_EQ(opened, "task ");
