@@ -201,15 +201,6 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 	EXPECT_EQ(Count(eP_Clover), clover + 5) << "what a level of the island shows it gives as well";
 }
 
-// The player has used the wreath before anybody could tell him to tap it.
-TEST_F(MainTasks, WhoHasAlreadyUsedTheWreathIsNotToldHow)
-{
-	constexpr int firstOrder = 105;
-	Hear({{.iAchievementID = firstOrder}});
-	FenroTaskFinishScript::OpenTask(firstOrder);
-	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskFinish/Root"); }, 5));
-}
-
 // The test destroys a part of each window, so that the window fails when it comes to that part.
 TEST_F(MainTasks, NoWindowThatFailsKeepsThePlayerOrTheOthers)
 {

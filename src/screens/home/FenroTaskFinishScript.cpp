@@ -51,13 +51,6 @@ bool IsOnBoard(int element)
 	const Board *board = TheBoard();
 	return board && FindOpenOrIsotope(*board, element) != 0;
 }
-
-// People talk about the element that the task has brought, so there is no talk when the player has used it already.
-bool IsThereATalk(const QVGame::AchievementItem &row)
-{
-	const std::vector<Award> brought = ReadAwardList(row.mFindElement);
-	return row.mNextPlot > 0 && (brought.empty() || IsOnBoard(brought[0].id));
-}
 }
 
 namespace {
@@ -117,7 +110,7 @@ void FenroTaskFinishScript::BeginStory()
 void FenroTaskFinishScript::TellStory()
 {
 	LogInfo("OnMissionCompleted:" + std::to_string(mAchievementItem->mAchievementID));
-	if (IsThereATalk(*mAchievementItem))
+	if (mAchievementItem->mNextPlot > 0)
 		GuidePanelSgl::PlayRoleDialog(mAchievementItem->mNextPlot, Bind<&FenroTaskFinishScript::EndStory>(this));
 	else
 		CallLater<&FenroTaskFinishScript::EndStory>(0);
