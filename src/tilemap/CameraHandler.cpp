@@ -214,9 +214,14 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 void CameraHandler::ReturnToOwnSize(std::function<bool()> isKeptNear)
 {
 	constexpr float noticed = 0.99f;
-	const float size = mGuided ? mGuided->size * mShape : cam->orthographicSize; // it may still be on its way there
-	mReturns |= size < noticed * std::min(mOwnSize * mShape, FarthestSize());
+	mReturns |= WhereItGoes().size * mShape < noticed * std::min(mOwnSize * mShape, FarthestSize());
 	mIsKeptNear = std::move(isKeptNear);
+}
+
+// What the view shows, or will show when it has arrived.
+CameraHandler::Sight CameraHandler::WhereItGoes() const
+{
+	return mGuided.value_or(Sight{GetObject().LocalPosition(), cam->orthographicSize / mShape});
 }
 
 // Zooms out, and moves the view by `way` over the ground in the same time. What the player has opened since the guide
@@ -225,14 +230,19 @@ void CameraHandler::ZoomBack(Vec3 way)
 {
 	constexpr float wayTime = 0.7f;
 	const auto closesPanels = std::exchange(onLeaves, nullptr);
+	GlideOnMap(PlaceAfter(way), mOwnSize, wayTime);
+	onLeaves = closesPanels;
+}
+
+// The local position of the view after this way over the ground, which may lie beyond the map.
+Vec3 CameraHandler::PlaceAfter(Vec3 way)
+{
 	Object &self = GetObject();
 	const Vec3 start = self.LocalPosition();
 	self.SetPosition(self.Position() + way);
-	const Vec3 goal = self.LocalPosition();
+	const Vec3 place = self.LocalPosition();
 	self.SetLocalPosition(start);
-	GlideOnMap(goal, mOwnSize, wayTime);
-	onLeaves = closesPanels;
-	mGuided.reset();
+	return place;
 }
 
 void CameraHandler::PanCamera(Vec2 newPanPosition)
@@ -311,7 +321,7 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)
 {
 	Stop();
-	if (onLeaves)
+	if (onLeaves && seconds > 0) // at once it only keeps its place, on another screen
 		onLeaves();
 	FitScreen();
 	const float size = orthographicSize * mShape;
@@ -337,19 +347,19 @@ Routine CameraHandler::Visit(Vec3 place, float seconds)
 	co_await Until(&Input::IsHandAtRest);
 	if (m_CameraLocked || CheckPointInScreen(*cam, place))
 		co_return;
-	const Vec3 home = GetObject().LocalPosition();
-	const float size = cam->orthographicSize / mShape;
-	MoveBy(place - GroundAt(Vec2(0.5f)));
-	const Vec3 goal = GetObject().LocalPosition();
-	GetObject().SetLocalPosition(home);
-	MoveCameraToTarget(goal, size, wayTime);
-	const Ref<PositionTween> way = GetObject().Get<PositionTween>();
+	Sight home = WhereItGoes();
+	if (mReturns)
+		home.size = mOwnSize;
+	const Vec3 goal = PlaceAfter(place - GroundAt(Vec2(0.5f)));
+	GlideOnMap(goal, home.size, wayTime);
 	const double end = Time::Game() + wayTime + seconds;
-	const auto isBusyHere = [&] { return !way || (!HasSlippedAway() && !Input::Touches().empty()); };
+	const auto isBusyHere = [&] {
+		return !mGuided || mGuided->place != goal || (!HasSlippedAway() && !Input::Touches().empty());
+	};
 	co_await Until([&] { return isBusyHere() || (Time::Game() >= end && Input::IsHandAtRest()); });
 	if (isBusyHere())
 		co_return;
-	GlideOnMap(home, size, wayTime); // the screen may be another one by now
+	GlideOnMap(home.place, home.size, wayTime);
 	co_await Seconds(wayTime);
 }
 

@@ -63,6 +63,11 @@ protected:
 	void OnFrame() override;
 
 private:
+	struct Sight {
+		Vec3 place;
+		float size;
+	};
+
 	void OnDragStart(const Gesture &gesture);
 	void OnDrag(const Gesture &gesture);
 	void OnDragEnd(const Gesture &gesture);
@@ -77,7 +82,9 @@ private:
 	float LargestSize() const;
 	float FarthestSize() const;
 	void KeepSight();
+	Sight WhereItGoes() const;
 	void ZoomBack(Vec3 way);
+	Vec3 PlaceAfter(Vec3 way);
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();
@@ -106,11 +113,7 @@ private:
 	Vec2 lastPanPosition{0};
 	bool m_IsPinching = false;
 	Vec2 m_PinchCenterPos{0};
-	struct Sight {
-		Vec3 place;
-		float size;
-	};
-	std::optional<Sight> mGuided; // what a guide shows, until the view moves on
+	std::optional<Sight> mGuided; // what the view has gone to by itself, until it moves on
 	float mOwnSize = 0;           // to which the player has zoomed; 0 when he never has
 	bool mReturns = false;        // ReturnToOwnSize waits for its moment
 	std::function<bool()> mIsKeptNear;

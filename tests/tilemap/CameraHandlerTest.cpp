@@ -333,3 +333,51 @@ TEST_F(CameraHandlerTest, AVisitEndsOnTheBoardAlsoWhenTheWindowWasTurnedMeanwhil
 	player.Pass(4);
 	EXPECT_NEAR(camera().WorldToViewport({-0.5f, 0, 44.5f}).y, 1, 0.01f);
 }
+
+TEST_F(CameraHandlerTest, WhileTheViewDrawsBackAfterAGuideItEndsOnTheBoardAlsoOnAnotherScreen)
+{
+	auto &view = *camera().GetObject().Get<CameraHandler>();
+	Input::Wheel(-100);
+	player.Pass(0.1f);
+	const float own = camera().orthographicSize;
+	view.GlideOnMap({0, 0, 0}, 3, 0.1f);
+	player.Pass(1);
+	view.ReturnToOwnSize([] { return false; });
+	player.Pass(0.3f);
+	ASSERT_LT(camera().orthographicSize, own) << "it is on its way";
+	view.onLeaves = [] { ADD_FAILURE() << "what he has opened closes"; };
+	ThisDevice().SetScreenSize({3000, 400});
+	player.Pass(1);
+	EXPECT_LE(camera().WorldToViewport({-0.5f, 0, 0}).x, 0.01f);
+	EXPECT_GE(camera().WorldToViewport({44.5f, 0, 0}).x, 0.99f);
+	ThisDevice().SetScreenSize(Window::DesignSize);
+	player.Pass(1);
+	EXPECT_NEAR(camera().orthographicSize, own, 0.01f);
+	view.onLeaves = nullptr;
+}
+
+// The player has reached a level with the end of a guide, and sees which land that opens.
+TEST_F(CameraHandlerTest, AVisitRightAfterAGuideEndsAsFarAsThePlayerHadIt)
+{
+	auto &view = *camera().GetObject().Get<CameraHandler>();
+	Input::Wheel(-5);
+	player.Pass(1);
+	const float own = camera().orthographicSize;
+	for (const bool isNextNear : {false, true}) {
+		SCOPED_TRACE(isNextNear);
+		view.GlideOnMap({0, 0, 0}, 3, 0.1f);
+		player.Pass(1);
+		const Vec2 home = PlaceOf(flower);
+		bool isNear = isNextNear;
+		view.ReturnToOwnSize([&] { return isNear; });
+		player.MoveTo({600, isNextNear ? 500.f : 400.f});
+		view.Visit({34, 0, 34}, 2);
+		player.Pass(1.8f);
+		EXPECT_GT(glm::distance(PlaceOf(flower), home), 100);
+		isNear = false;
+		player.Pass(5);
+		EXPECT_NEAR(camera().orthographicSize, own, 0.01f);
+		const Vec2 middle = Window::DesignSize / 2.f;
+		EXPECT_THAT(PlaceOf(flower), IsNear(middle + (home - middle) * 3.f / own));
+	}
+}
