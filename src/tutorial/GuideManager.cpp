@@ -203,7 +203,7 @@ void GuideManager::CheckGuide()
 	const float rest = RestBefore(due);
 	if (const float wait = SecondsToRest(hasJustCome && rest == ShortRest ? 0 : rest); wait > 0)
 		CallLater<&GuideManager::CheckGuide>(wait);
-	else if (!Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel()) // what the player has asked to see
+	else if (IsBusy())
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
@@ -242,14 +242,15 @@ void GuideManager::GoOnAfterRest()
 	GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
+// Whether the player aims at something, or looks at what he has asked to see.
 bool GuideManager::IsBusy() const
 {
-	return SecondsToRest(ShortRest) > 0 || !Input::IsHandAtRest();
+	return !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel();
 }
 
 bool GuideManager::WaitWhileBusy()
 {
-	if (!IsBusy())
+	if (!IsBusy() && SecondsToRest(ShortRest) <= 0)
 		return false;
 	CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
 	return true;
@@ -257,9 +258,7 @@ bool GuideManager::WaitWhileBusy()
 
 void GuideManager::GoOnWhenFree()
 {
-	if (IsBusy())
-		CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
-	else
+	if (!WaitWhileBusy())
 		GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 

@@ -184,6 +184,10 @@ TEST_F(GuideRoad, NewLandIsShownWhenThePlayerIsNoLongerBusy)
 		player.Pass(1);
 		EXPECT_EQ(size(), before);
 	}
+	ASSERT_TRUE(ShownMove::Show(0));
+	player.Pass(6);
+	EXPECT_EQ(size(), before) << "the player looks at what he has asked for";
+	player.Click(PlaceOf({22, 22}));
 	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 5)) << Steps();
 }
 
