@@ -508,7 +508,7 @@ void GuideManager::HandleMoment(BoardMoment moment)
 	case BoardMoment::PanelClosed: // the tutorials about work point at something else again
 		GuideJumpStep(enGuide_GuideCleanUpPools, 2, true);
 		GuideJumpStep(enGuide_GuideCleanUpPools2, 1, true);
-		GuideJumpStep(enGuide_GuideMakeOrder, 2, true);
+		GuideJumpStep(enGuide_GuideMakeOrder, mGuideStep == 10 ? 10 : 2, true); // 10: berries are left to be picked
 		break;
 	case BoardMoment::LandOpened:
 		GuideStepFinish(enGuide_GuideOpenCloud, 2);

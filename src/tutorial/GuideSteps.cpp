@@ -186,7 +186,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, freeTouches, end}},
 	// The player picks the berries at his own pace: the shop is shown when none are left.
-	{{enGuide_GuideMakeOrder, 10}, {IfPanel(8), noArrows, ArrowsOver(Berry, 1), Go(6)}},
+	{{enGuide_GuideMakeOrder, 10}, {noArrows, IfPanel(0), ArrowsOver(Berry, 1), Go(6)}},
 
 	// More land, once there are the sticks for it.
 	{{enGuide_GuideOpenCloudLevel3, 1}, {IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},

@@ -1,6 +1,7 @@
 #include "support/GuideRoad.h"
 
 #include "board/BoardHints.h"
+#include "board/BoardMoment.h"
 #include "garden/rules/Search.h"
 #include "model/OpenFunctions.h"
 #include "screens/home/FenroStaytunedScript.h"
@@ -272,6 +273,8 @@ TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
 		EXPECT_EQ(Arrows().size(), left) << "the view leaves only when all are picked" << Steps();
 		Obey();
 		player.Pass(3);
+		onBoardMoment.Raise(BoardMoment::PanelClosed); // the player has looked at something else in between
+		player.Pass(0.5f);
 	}
 	EXPECT_TRUE(Near({}, bowl).empty());
 	EXPECT_FALSE(IsWindowOpen()) << "no tap has met the shop";
