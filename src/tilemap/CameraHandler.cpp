@@ -321,7 +321,7 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)
 {
 	Stop();
-	if (onLeaves && seconds > 0) // at once it only keeps its place, on another screen
+	if (onLeaves && seconds > 0) // with 0 the view stays, and only adapts to another screen
 		onLeaves();
 	FitScreen();
 	const float size = orthographicSize * mShape;
