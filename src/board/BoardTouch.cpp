@@ -189,7 +189,7 @@ void BoardTouch::OnDragStart(const Gesture &gesture)
 	}
 	BoardHit hit = HitBoard(gesture.startPosition);
 	if (IsEarly(hit)) {
-		TileMapEditorManager::instance->Elements()->SettleAt(hit.cell);
+		TileMapEditorManager::instance->Elements()->Settle();
 		hit = HitBoard(gesture.startPosition);
 	}
 	if (!CanPickUp(hit))

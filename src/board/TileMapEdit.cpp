@@ -288,18 +288,18 @@ bool TileMapEdit::IsComing(Cell cell) const
 	return IsMeetingAt(cell) || (piece && piece->isSliding && !piece->isJoining && piece->rule->isMovable);
 }
 
-void TileMapEdit::SettleAt(Cell cell)
+void TileMapEdit::Settle()
 {
-	if (IsMeetingAt(cell))
-		EndMeetings();
-	const PieceId piece = mBoard->At(cell);
-	const Ref<Object> block = IsComing(cell) ? BlockOf(piece) : nullptr;
-	if (!block)
-		return;
-	TraMoveTween::RemoveMoveTask(*block);
-	Destroy(block->Get<PositionTween>());
-	block->SetLocalPosition(HomeOf(piece));
-	mBoard->SetSliding(piece, false);
+	EndMeetings();
+	for (const auto &[piece, block] : mBlocks) {
+		const Piece &self = *mBoard->Find(piece);
+		if (!self.isSliding || self.isAway)
+			continue;
+		TraMoveTween::RemoveMoveTask(*block);
+		Destroy(block->Get<PositionTween>());
+		block->SetLocalPosition(HomeOf(piece));
+		mBoard->SetSliding(piece, false);
+	}
 }
 
 Vec3 TileMapEdit::HomeOf(PieceId piece) const
@@ -364,6 +364,7 @@ bool TileMapEdit::IsTaken(PieceId piece, Cell cell)
 
 void TileMapEdit::Drop(PieceId piece, Cell cell)
 {
+	Settle(); // else nothing could be dropped on a block that the player has just put down
 	if (IsTaken(piece, cell))
 		return;
 	const Board::Drop drop = mBoard->PlanDrop(piece, cell);

@@ -89,8 +89,8 @@ public:
 	void SlideHome(PieceId piece);
 	// Whether a movable block is on its way to a cell, or a group is coming together there.
 	bool IsComing(Cell cell) const;
-	// Ends that at once, so that the player can pick up the block.
-	void SettleAt(Cell cell);
+	// Ends all that at once, for a player who is quicker: each block lies on its cell, and each group has combined.
+	void Settle();
 
 	static void PlayScaleEffect(Object &block);
 	// The ground below a cell has changed: its element shows it, and begins to live if it can.

@@ -107,6 +107,17 @@ TEST_F(BoardTouchTest, AQuickHandPicksUpWhatHasNotArrivedYet)
 	EXPECT_EQ(PlaceOf(shop), before) << "the view has not moved";
 }
 
+TEST_F(BoardTouchTest, AQuickHandCombinesWithWhatItHasJustPutDown)
+{
+	const Cell first{20, 18}, beside{21, 18}, third{19, 21};
+	for (Cell cell : {first, third})
+		TileMapEditorManager::instance->Elements()->CreateBlockAt(cell, 601);
+	player.Drag(PlaceOf(seedling), PlaceOf(beside));
+	player.Drag(PlaceOf(third), PlaceOf(beside));
+	player.Pass(2);
+	EXPECT_EQ(ElementAt(beside), 602);
+}
+
 TEST_F(BoardTouchTest, WhereItCannotLieItComesBackFrom)
 {
 	for (Cell place : {shop, sea}) {
