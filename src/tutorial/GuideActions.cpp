@@ -146,6 +146,7 @@ bool ShowDrag(const std::optional<CombineHint> &hint)
 
 bool CompoundGuide(const std::vector<int> &elements)
 {
+	TileMapEditorManager::instance->Elements()->Settle(); // blocks on their way count as well
 	return std::ranges::any_of(elements, [](int element) { return ShowDrag(FindCombineHint(*TheBoard(), element)); });
 }
 

@@ -95,6 +95,20 @@ TEST_F(GuideRoad, BetweenLessonsThatFollowEachOtherTheViewStaysNear)
 	EXPECT_EQ(farthest, near);
 }
 
+// The tutorial looks for the next hint while a pot still slides to its place.
+TEST_F(GuideRoad, WhoMovesAPotAboutIsStillShownWhatToDoWithIt)
+{
+	constexpr int pot = 851;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShell && Overlay("Finger13"); }, 60)) << Steps();
+	const Cell home = Near({}, pot).at(0), away = FreeCellInView();
+	for (int i = 0; i < 30; i++) {
+		player.Drag(PlaceOf(i % 2 ? away : home), PlaceOf(i % 2 ? home : away));
+		player.Pass(0.07f);
+	}
+	EXPECT_EQ(Guide(), enGuide_GuideComposeShell) << Steps();
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 15)) << Steps();
+}
+
 // The number of magic sticks that the land needs is in view, not behind the counters.
 TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 {
