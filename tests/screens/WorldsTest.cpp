@@ -24,6 +24,7 @@
 #include "support/HomeGame.h"
 #include "tutorial/ShownMove.h"
 #include "ui/SignInSgl.h"
+#include "windows/HeldTasks.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
 
@@ -518,9 +519,14 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Pass(4);
 	player.Click("FenroActivityReward/Root/Frame/Close");
 	player.Pass(1);
-	server.PassTime(3 * 86400);
-	TankSystem::SendQueryAssetsRequest();
-	player.Pass(3);
+	{
+		const HeldTasks hand; // the player carries something
+		server.PassTime(3 * 86400);
+		TankSystem::SendQueryAssetsRequest();
+		player.Pass(3);
+		EXPECT_FALSE(player.Sees("MessageBox"));
+	}
+	player.Pass(1);
 	Picture("festival_over");
 	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([] { return TileMapEditorManager::instance && OpenMap::IsMainGame(); }));

@@ -48,6 +48,7 @@
 #include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
 #include "ui/UIMessageBoxSgl.h"
+#include "windows/HeldTasks.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
@@ -187,7 +188,10 @@ Routine UINewMap::EndFestival()
 	for (const enFuncName seller : {enFuncName_FenroMarket, enFuncName_FenroStore})
 		if (UIRootCacheManager::GetInstance().isUIExist(seller))
 			UIRootCacheManager::DoPopUntil(seller);
-	co_await Until([] { return !UIRootCacheManager::GetInstance().Peek(); });
+	co_await Until([] {
+		return !UIRootCacheManager::GetInstance().Peek() && !HeldTasks::Any(HeldTasks::All) &&
+			   !HeldTasks::Any(HeldTasks::Windows);
+	});
 	UIMessageBoxSgl::Open(
 		{.mTitle = TextOf(CommonText::FestivalOver),
 			.mContent = Format(TextOf(RewardsAtHome), ActivityManager::s_MaxTimeAfterActivityEnd / Day),
