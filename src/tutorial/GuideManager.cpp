@@ -242,10 +242,10 @@ void GuideManager::GoOnAfterRest()
 	GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
-// Whether the player aims at something, or looks at what he has asked to see.
+// Whether the player aims at something, looks at what he has asked to see, or is being shown new land.
 bool GuideManager::IsBusy() const
 {
-	return !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel();
+	return !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel() || HeldTasks::Any(HeldTasks::All);
 }
 
 bool GuideManager::WaitWhileBusy()

@@ -241,7 +241,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideTreatment, 1}, {IfNone({Sunshine}, 4), LookAt({Sunshine}), lockView, mask, Next(1)}},
 	{{enGuide_GuideTreatment, 2}, {hideHint, ArrowOne({Sunshine}), freeView}},
 	{{enGuide_GuideTreatment, 3}, {Glide({-14.45f, 3.48f, -40}, 4.3f, 1), mask, Next(1)}},
-	{{enGuide_GuideTreatment, 4}, {endOverlay, end}},
+	{{enGuide_GuideTreatment, 4}, {endOverlay, Next(3)}}, // the player sees the land heal before the view draws back
+	{{enGuide_GuideTreatment, 5}, {end}},
 
 	// On the island: bait is combined, and something eats it. The turtle lies beside whoever talks.
 	{{enGuide_GuideCompoundBait, 1},

@@ -63,7 +63,8 @@ void IdleHelp::OnDestroyed()
 
 void IdleHelp::OnFrame()
 {
-	mRest = UIRootCacheManager::GetInstance().IsWindowOpen() ? 0 : mRest + Time::Delta();
+	const bool isWatching = UIRootCacheManager::GetInstance().IsWindowOpen() || HeldTasks::Any(HeldTasks::All);
+	mRest = isWatching ? 0 : mRest + Time::Delta();
 	const Board *board = WaitingBoard();
 	mWaits = board ? mWaits + Time::Delta() : 0;
 	if (mWaits < HelpPatience)

@@ -8,7 +8,7 @@ struct Gesture;
 // now nod to him, again and again. Part of the tutorials' manager.
 class IdleHelp : public Component {
 public:
-	// Seconds since the player has touched anything, or had a window to read.
+	// Seconds since the player has touched anything, had a window to read, or was shown something such as new land.
 	float Rest() const { return mRest; }
 
 protected:

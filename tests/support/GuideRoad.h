@@ -2,6 +2,7 @@
 
 #include "board/BlockPanel.h"
 #include "board/BlockProgress.h"
+#include "board/BoardHit.h"
 #include "elements/BlockGains.h"
 #include "engine/Device.h"
 #include "engine/motion/Tweens.h"
@@ -254,7 +255,8 @@ protected:
 		const Land &land = board().GetLand();
 		for (Cell cell; cell.y < land.Height(); cell.y++)
 			for (cell.x = 0; cell.x < land.Width(); cell.x++)
-				if (land.IsOpen(cell) && !board().At(cell) && IsInView(cell))
+				if (land.IsOpen(cell) && !board().At(cell) && IsInView(cell) &&
+					HitBoard(PlaceOf(cell)).kind == BoardHit::Ground) // not below the button on land
 					return cell;
 		ADD_FAILURE() << "there is no free ground";
 		return {};

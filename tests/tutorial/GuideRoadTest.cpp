@@ -95,6 +95,19 @@ TEST_F(GuideRoad, BetweenLessonsThatFollowEachOtherTheViewStaysNear)
 	EXPECT_EQ(farthest, near);
 }
 
+// The view visits new land by itself. A lesson that begins then would take it away.
+TEST_F(GuideRoad, TheNextLessonWaitsUntilNewLandHasBeenShown)
+{
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMax; }, 60)) << Steps();
+	{
+		const HeldTasks untilItIsSeen;
+		player.Pass(6);
+		EXPECT_EQ(Guide(), enGuide_GuideMax);
+	}
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideComposeShell; }, 6)) << Steps();
+}
+
 // The tutorial looks for the next hint while a pot still slides to its place.
 TEST_F(GuideRoad, WhoMovesAPotAboutIsStillShownWhatToDoWithIt)
 {
