@@ -55,6 +55,18 @@ TEST_F(GuideRoad, WhoTalksInBetweenDoesNotTakeTheHintAway)
 	EXPECT_TRUE(Overlay("Finger13"));
 }
 
+TEST_F(GuideRoad, WhoHasHeardEnoughCanPlayAtOnce)
+{
+	constexpr int shopPart = 201;
+	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("RoleDialog")); }, 20));
+	player.Click("GuidePanel/Root/RoleDialog/Words/LeftTalk/Skip");
+	player.Pass(0.4f);
+	const Cell to = FreeCellInView();
+	player.Drag(PlaceOf(Near({}, shopPart).at(0)), PlaceOf(to));
+	player.Pass(0.1f);
+	EXPECT_NE(board().At(to), 0) << Steps();
+}
+
 TEST_F(GuideRoad, WhoEnlargesTheWindowWhileSomebodyTalksSeesTheHintNext)
 {
 	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("RoleDialog")); }, 20));
