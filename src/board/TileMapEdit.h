@@ -89,7 +89,8 @@ public:
 	void SlideHome(PieceId piece);
 	// Whether a movable block is on its way to a cell, or a group is coming together there.
 	bool IsComing(Cell cell) const;
-	// Ends all that at once, for a player who is quicker: each block lies on its cell, and each group has combined.
+	// Ends all such movement at once, for a player who is quicker: then each block lies on its cell, and each group has
+	// combined.
 	void Settle();
 
 	static void PlayScaleEffect(Object &block);
