@@ -12,11 +12,7 @@
 DESCRIBE(PriceFigure)
 
 namespace {
-struct Ink {
-	Color usual, tooDear;
-};
-constexpr Ink onButtons{{1, 1, 1, 1}, {1, 0.55f, 0.55f, 1}}; // where letters have an outline
-constexpr Ink onPaper{{0.42f, 0.2f, 0.06f, 1}, {0.78f, 0.21f, 0.29f, 1}};
+constexpr Color White{1, 1, 1, 1}, Brown{0.42f, 0.2f, 0.06f, 1}, Red{0.76f, 0.07f, 0.2f, 1};
 
 ePropId CounterOfLine(const GSProto::AwardUnit &line)
 {
@@ -37,6 +33,7 @@ PriceFigure &PriceFigure::Of(const Component &label)
 
 void PriceFigure::OnCreated()
 {
+	mEdge = GetObject().Get<Label>()->outlineColor;
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_UI_PROPERTY_REFRESH, Bind<&PriceFigure::HandleCounterEvent>(this));
 	Draw();
@@ -58,6 +55,7 @@ void PriceFigure::HandleCounterEvent(const EventArgs_UIPropertyRefresh &change)
 void PriceFigure::Draw()
 {
 	Label &label = *GetObject().Get<Label>();
-	const Ink &ink = label.outline == Outline::None ? onPaper : onButtons;
-	label.SetColor(std::ranges::all_of(mPrice, CanPay) ? ink.usual : ink.tooDear);
+	const bool isTooDear = !std::ranges::all_of(mPrice, CanPay), isOnPaper = label.outline == Outline::None;
+	label.SetColor(isTooDear ? Red : isOnPaper ? Brown : White);
+	label.outlineColor = isTooDear ? White : mEdge;
 }

@@ -7,8 +7,9 @@
 
 struct EventArgs_UIPropertyRefresh;
 
-// On the object of a label: shows what something costs in the game's own money. It is red, or pink on a button, while
-// the player has too little, and follows every change of his counters, also while it is hidden:
+// On the object of a label: shows what something costs in the game's own money. While the player has too little, it is
+// red, and on a button its edge turns white, so that it also stands out for those who see no red or green. It follows
+// every change of his counters, also while it is hidden:
 //
 //     PriceFigure::Of(*mLabelCost).Show(price);
 class PriceFigure : public Component {
@@ -24,6 +25,7 @@ private:
 	void Draw();
 
 	std::vector<GSProto::AwardUnit> mPrice;
+	Color mEdge; // the label's outline while the player can pay
 
 	DESCRIBED(PriceFigure, Component)
 };

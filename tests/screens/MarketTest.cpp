@@ -772,7 +772,7 @@ TEST_F(HomeScreen, NoCounterOfTheMarketCoversTheDiamondsThatAreOfferedOverIt)
 }
 
 // The colour follows the diamonds also while the window is hidden, and when the server changes them.
-TEST_F(HomeScreen, APriceIsRoseOnlyWhileThePlayerHasTooLittle)
+TEST_F(HomeScreen, APriceIsRedOnlyWhileThePlayerHasTooLittle)
 {
 	OpenWindow(enFuncName_FenroBuyMagicStick);
 	player.Pass(0.2f);

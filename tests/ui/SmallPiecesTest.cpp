@@ -48,7 +48,8 @@ TEST_F(SmallPieces, APriceCanBeReadOnPaperAndOnAButtonAndTellsWhatIsTooDear)
 		const Color usual = colorOf(30), tooDear = colorOf(31);
 		const bool isOnPaper = label->outline == Outline::None;
 		EXPECT_EQ(usual.g < 0.5f, isOnPaper);
-		EXPECT_EQ(tooDear.g < 0.5f, isOnPaper);
+		EXPECT_LT(tooDear.g, 0.5f);
+		EXPECT_TRUE(isOnPaper || label->outlineColor.g > 0.5f) << "dark letters need a light edge on a button";
 		EXPECT_GT(tooDear.r / tooDear.g, usual.r / usual.g + 0.5f) << "it is redder";
 		BoardCounters::GetInstance().Add(eP_Gold, 1);
 		EXPECT_EQ(label->GetColor(), usual) << "enough has come in";
