@@ -4,6 +4,8 @@
 #include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Object.h"
+#include "engine/Time.h"
+#include "engine/motion/Curve.h"
 
 #include <algorithm>
 
@@ -17,8 +19,14 @@ float LegibleFromAfar::Scale(const Camera &eye)
 	return std::max(1.f, seen / comfortable);
 }
 
+void LegibleFromAfar::OnEnabled()
+{
+	mSince = Time::Real();
+}
+
 void LegibleFromAfar::OnLate()
 {
+	static const Curve springsUp{{0, 0.6f}, {0.1f, 1.06f}, {0.17f, 1}};
 	if (const Ref<Camera> eye = boardView::Eye())
-		GetObject().SetLocalScale(Vec3(Scale(*eye)));
+		GetObject().SetLocalScale(Vec3(Scale(*eye) * springsUp.At(float(Time::Real() - mSince))));
 }

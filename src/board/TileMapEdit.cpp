@@ -34,18 +34,6 @@ constexpr float GrowTime = 0.35f; // after the flight
 const Vec3 liftedPlace{0, 0, 0.3f};
 constexpr float LiftTime = 0.12f;
 
-// Between its own size and a quarter more.
-void Bounce(Object &block, const Curve &curve)
-{
-	auto &bounce = block.GetOrAdd<ScaleTween>();
-	bounce.from = Vec3(1);
-	bounce.to = Vec3(1.25f);
-	bounce.duration = 0.5f;
-	bounce.method = TweenMethod::EaseInOut;
-	bounce.curve = curve;
-	bounce.Restart();
-}
-
 void ShowLook(const OrientedBlock &block)
 {
 	Ref<BlockSet> look = block.Centre_Alone;
@@ -61,6 +49,19 @@ Ref<Object> ShownPart(const Object &block)
 {
 	Ref<BlockSet> look = block.Get<BlockSet>();
 	return look ? look->currentObject : nullptr;
+}
+
+// What lies there swells up to a quarter. The panel and the clock over it keep their size.
+void Bounce(Object &block, const Curve &curve)
+{
+	const Ref<Object> shown = ShownPart(block);
+	auto &bounce = (shown ? *shown : block).GetOrAdd<ScaleTween>();
+	bounce.from = Vec3(1);
+	bounce.to = Vec3(1.25f);
+	bounce.duration = 0.5f;
+	bounce.method = TweenMethod::EaseInOut;
+	bounce.curve = curve;
+	bounce.Restart();
 }
 }
 

@@ -90,8 +90,8 @@ constexpr Ability abilities[] = {
 void Breathe(const Object &block)
 {
 	const Ref<BlockSet> look = block.Get<BlockSet>();
-	const Ref<ScaleTween> breath =
-		look && look->currentObject ? look->currentObject->GetBelow<ScaleTween>() : Ref<ScaleTween>();
+	const Ref<Object> picture = look && look->currentObject ? look->currentObject->Find("Picture") : nullptr;
+	const Ref<ScaleTween> breath = picture ? picture->Get<ScaleTween>() : nullptr;
 	if (!breath)
 		return;
 	breath->delay = RandomFloat(0, 2 * breath->duration);

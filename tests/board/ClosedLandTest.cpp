@@ -8,6 +8,7 @@
 #include "engine/MeshRenderer.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "engine/motion/Tweens.h"
 #include "garden/ElementFactory.h"
 #include "garden/MapLimits.h"
 #include "garden/OpenMap.h"
@@ -420,6 +421,9 @@ TEST_F(ClosedLand, WhatIsSickShowsWhenTheCloudsOverItGo)
 	player.Pass(0.8f);
 	EXPECT_TRUE(player.Sees("FenroLandscape"));
 	EXPECT_FALSE(player.Sees("SampleTips")) << "of what nobody sees";
+	clouds->TreatBlock(*sick, land.At(*sick).requiredHealth);
+	const Ref<Object> shown = hidden->Get<BlockSet>()->currentObject;
+	EXPECT_TRUE(shown->Find("Picture")->Get<ScaleTween>()->IsEnabled()) << "it breathes, like all that can be used";
 }
 
 // What lies on the first one is a discovery, and each discovery asks which land opens now.

@@ -10,6 +10,7 @@
 #include "screens/economy/CoinInfoPanel.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/LiveBoard.h"
+#include "tilemap/BlockSet.h"
 #include "tilemap/CameraHandler.h"
 #include "tutorial/IdleHelp.h"
 #include "tutorial/ShownMove.h"
@@ -19,7 +20,7 @@
 // Help for somebody who does not know how to go on.
 class ShownHelp : public LiveBoard {
 protected:
-	bool IsNodding(Cell cell) { return BlockAt(cell)->LocalScale() != Vec3(1); }
+	bool IsNodding(Cell cell) { return BlockAt(cell)->Get<BlockSet>()->currentObject->LocalScale() != Vec3(1); }
 	bool IsPointing() { return player.Sees("GuidePanel/Root/Finger") || player.Sees("GuidePanel/Root/Finger13"); }
 };
 
