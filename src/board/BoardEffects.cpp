@@ -37,7 +37,7 @@ void AddHitGroundEffect(Object &block)
 
 void AddShine(Object &block)
 {
-	constexpr float brightness = 0.55f, seconds = 0.45f, height = 0.0001f;
+	constexpr float brightness = 0.8f, seconds = 0.2f, height = 0.0001f;
 	const Ref<BlockSet> look = block.Get<BlockSet>();
 	const Ref<MeshRenderer> picture =
 		look && look->currentObject ? look->currentObject->GetBelow<MeshRenderer>() : Ref<MeshRenderer>();

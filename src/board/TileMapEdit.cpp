@@ -51,15 +51,15 @@ Ref<Object> ShownPart(const Object &block)
 	return look ? look->currentObject : nullptr;
 }
 
-// What lies there swells up to a quarter. The panel and the clock over it keep their size.
-void Bounce(Object &block, const Curve &curve)
+// Lets the picture of a block swell by up to a quarter. The panel and the clock over the block keep their size.
+void Bounce(Object &block, TweenMethod method, const Curve &curve)
 {
 	const Ref<Object> shown = ShownPart(block);
 	auto &bounce = (shown ? *shown : block).GetOrAdd<ScaleTween>();
 	bounce.from = Vec3(1);
 	bounce.to = Vec3(1.25f);
 	bounce.duration = 0.5f;
-	bounce.method = TweenMethod::EaseInOut;
+	bounce.method = method;
 	bounce.curve = curve;
 	bounce.Restart();
 }
@@ -521,13 +521,13 @@ Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 // The block swells and shrinks back.
 void TileMapEdit::PlayScaleEffect(Object &block)
 {
-	Bounce(block, {{0, 0}, {0.5f, 1}, {1, 0}});
+	Bounce(block, TweenMethod::EaseInOut, {{0, 0}, {0.5f, 1}, {1, 0}});
 }
 
-// Something new grows from half its size, and sways a little before it rests.
+// Something new springs up, a little smaller at first, and sways before it rests.
 void TileMapEdit::PopOut(Object &block)
 {
-	Bounce(block, {{0, -2}, {0.4f, 1}, {0.7f, -0.3f}, {1, 0}});
+	Bounce(block, TweenMethod::Linear, {{0, -0.6f}, {0.24f, 1}, {0.5f, -0.35f}, {0.75f, 0.12f}, {1, 0}});
 }
 
 // Elements beside a place give way for a moment.
