@@ -63,6 +63,20 @@ void Bounce(Object &block, TweenMethod method, const Curve &curve)
 	bounce.curve = curve;
 	bounce.Restart();
 }
+
+// Lets the picture of a carried block fall to the ground, where its own weight flattens it for a moment.
+void SetDown(Object &shown)
+{
+	constexpr float seconds = 0.35f;
+	MoveLook(shown, Vec3(0), seconds, {{0, 0}, {0.3f, 1}, {0.5f, 1.2f}, {0.75f, 0.94f}, {1, 1}});
+	auto &giving = shown.GetOrAdd<ScaleTween>();
+	giving.from = Vec3(1);
+	giving.to = {1.1f, 1, 0.86f};
+	giving.duration = seconds;
+	giving.method = TweenMethod::Linear;
+	giving.curve = {{0, 0}, {0.3f, 0}, {0.5f, 1}, {0.75f, -0.3f}, {1, 0}};
+	giving.Restart();
+}
 }
 
 void TileMapEdit::OnCreated()
@@ -336,7 +350,10 @@ void TileMapEdit::Lift(PieceId piece, bool isCarried)
 	Ref<Object> shown = block ? ShownPart(*block) : nullptr;
 	if (!shown)
 		return;
-	MoveLook(*shown, isCarried ? liftedPlace : Vec3(0), LiftTime);
+	if (isCarried)
+		MoveLook(*shown, liftedPlace, LiftTime);
+	else
+		SetDown(*shown);
 	DestroyNow(block->Find("Shadow"));
 	Ref<Object> shadow =
 		isCarried ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "carry_shadow") : Ref<Object>();
