@@ -541,7 +541,6 @@ void TileMapEdit::PlayScaleEffect(Object &block)
 	Bounce(block, TweenMethod::EaseInOut, {{0, 0}, {0.5f, 1}, {1, 0}});
 }
 
-// Something new springs up, a little smaller at first, and sways before it rests.
 void TileMapEdit::PopOut(Object &block)
 {
 	Bounce(block, TweenMethod::Linear, {{0, -0.6f}, {0.24f, 1}, {0.5f, -0.35f}, {0.75f, 0.12f}, {1, 0}});

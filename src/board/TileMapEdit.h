@@ -94,6 +94,8 @@ public:
 	void Settle();
 
 	static void PlayScaleEffect(Object &block);
+	// Lets a new block spring up: it begins a little smaller, and sways before it rests.
+	static void PopOut(Object &block);
 	// The ground below a cell has changed: its element shows it, and begins to live if it can.
 	void ShowGroundOf(Cell cell);
 
@@ -127,7 +129,6 @@ private:
 	void GoBack(const Board::Group &group);
 	void CombineFirst();
 	Ref<Object> SpringOut(const Board::Made &made, Vec3 from);
-	static void PopOut(Object &block);
 	void StirAround(Cell cell);
 	void Announce(Object &block) const;
 

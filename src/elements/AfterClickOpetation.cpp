@@ -1,6 +1,7 @@
 #include "elements/AfterClickOpetation.h"
 
 #include "board/BoardView.h"
+#include "board/TileMapEdit.h"
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
@@ -49,7 +50,8 @@ void AfterClickOpetation::OnTriggerAfterClick()
 		return;
 	if (Row().mMoveable != 0 && ElementFactory::GetInstance().KindItem(m_ElementAfterClick).mMoveable == 0)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_BLOCK_CHANGE_TO_MOVABLE, GetObject());
-	FinishBlock(m_ElementAfterClick);
+	if (const Ref<Object> changed = FinishBlock(m_ElementAfterClick))
+		TileMapEdit::PopOut(*changed);
 }
 
 void AfterClickOpetation::PlayClickDisappearEffect() const
