@@ -23,6 +23,7 @@
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/motion/Tweens.h"
 #include "garden/PlayerMap.h"
 #include "model/BagSystem.h"
 #include "model/OwnPlayer.h"
@@ -125,10 +126,21 @@ void TileMapEditorManager::OpenScreens()
 		LoadSceneOnTop(mapKinds[OpenMap::m_MapMode].screens);
 }
 
+// Fades the loading picture out over the board, which can be played meanwhile. The picture leaves its scene for that of
+// the board, so that it goes with the board if the player leaves at once.
 void TileMapEditorManager::CloseLoading()
 {
-	if (IsSceneLoaded("UILoading"))
-		UnloadScene("UILoading");
+	const Ref<Object> picture = FindObject("UILoading/Panel");
+	if (!picture)
+		return;
+	constexpr float seconds = 0.35f;
+	picture->SetParent(nullptr, true);
+	auto &fade = picture->Add<AlphaTween>();
+	fade.to = 0;
+	fade.duration = seconds;
+	fade.Restart();
+	DestroyLater(picture, seconds);
+	UnloadScene("UILoading");
 }
 
 Routine TileMapEditorManager::TellDamage()
