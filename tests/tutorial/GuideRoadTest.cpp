@@ -88,23 +88,44 @@ TEST_F(GuideRoad, WhoTapsTheCloudsInBetweenKeepsTheArrow)
 }
 
 // The player has zoomed out while the plane came. Each of the first two tutorials zooms in by itself.
-TEST_F(GuideRoad, BetweenLessonsThatFollowEachOtherTheViewStaysNear)
+class AfterTheFirstLesson : public GuideRoad {
+protected:
+	void SetUp() override
+	{
+		ASSERT_TRUE(player.PassUntil([] { return PlaneAnimationFinishEvent::IsLanding(); }, 10));
+		boardView::View()->ZoomCamera(-10, 1, {400, 300});
+		own = Size();
+		ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
+		ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMax; }, 60)) << Steps();
+		ASSERT_LT(Size(), own);
+	}
+	static float Size() { return TileMapEditorManager::instance->EditCamera()->orthographicSize; }
+	float own = 0;
+};
+
+TEST_F(AfterTheFirstLesson, TheViewStaysNearUntilTheNextOne)
 {
-	const auto size = [] { return TileMapEditorManager::instance->EditCamera()->orthographicSize; };
-	ASSERT_TRUE(player.PassUntil([] { return PlaneAnimationFinishEvent::IsLanding(); }, 10));
-	boardView::View()->ZoomCamera(-10, 1, {400, 300});
-	const float own = size();
-	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
-	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMax; }, 60)) << Steps();
-	const float near = size();
-	ASSERT_LT(near, own);
+	const float near = Size();
 	float farthest = 0;
 	const auto hasNextBegun = [&] {
-		farthest = std::max(farthest, size());
+		farthest = std::max(farthest, Size());
 		return Guide() == enGuide_GuideComposeShell;
 	};
+	FenroStaytunedScript::Open();
+	player.PassUntil(hasNextBegun, 15); // he reads slowly
+	UIRootCacheManager::DoClear();
 	EXPECT_TRUE(player.PassUntil(hasNextBegun, 10));
 	EXPECT_EQ(farthest, near);
+}
+
+TEST_F(AfterTheFirstLesson, WhoPlaysOnSeesAsMuchAsBefore)
+{
+	for (int i = 0; i < 15; i++) {
+		player.Click(PlaceOf(FreeCellInView()));
+		player.Pass(1);
+	}
+	EXPECT_EQ(Guide(), enGuide_GuideMax) << "the next one waits until he pauses";
+	EXPECT_NEAR(Size(), own, 0.01f);
 }
 
 // The view visits new land by itself. A lesson that begins then would take it away.
