@@ -315,7 +315,7 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 	cam->orthographicSize = startSize;
 	MoveCameraToTarget(goal, orthographicSize, seconds);
 	mGuided = Sight{localPosition, orthographicSize};
-	mReturns = false;
+	mReturns &= seconds == 0; // then the view only adapts to another screen
 }
 
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)

@@ -342,7 +342,13 @@ TEST_F(CameraHandlerTest, WhileTheViewDrawsBackAfterAGuideItEndsOnTheBoardAlsoOn
 	const float own = camera().orthographicSize;
 	view.GlideOnMap({0, 0, 0}, 3, 0.1f);
 	player.Pass(1);
-	view.ReturnToOwnSize([] { return false; });
+	bool isNextNear = true;
+	view.ReturnToOwnSize([&] { return isNextNear; });
+	for (const Vec2 screen : {Vec2(1280, 720), Window::DesignSize}) {
+		ThisDevice().SetScreenSize(screen);
+		player.Pass(0.1f);
+	}
+	isNextNear = false;
 	player.Pass(0.3f);
 	ASSERT_LT(camera().orthographicSize, own) << "it is on its way";
 	view.onLeaves = [] { ADD_FAILURE() << "what he has opened closes"; };
