@@ -26,6 +26,8 @@
 
 #include <algorithm>
 
+using guideActions::IsInView;
+
 namespace {
 void LetView(bool isFree)
 {
@@ -50,16 +52,11 @@ void PointAt(const Ref<Object> &block)
 
 void TurnTo(const Ref<Object> &block)
 {
-	if (block)
-		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
-}
-
-// Whether a block can be seen between the counters and doors, with room for an arrow above it.
-bool IsInView(const Ref<Object> &block)
-{
-	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	return block && seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block))));
+	if (!block)
+		return;
+	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+	if (!IsInView(block)) // the view is on its way, and a swipe would end that
+		GuideManager::GetInstance().RepeatAfterRest(block);
 }
 
 bool IsAnyInView(const std::vector<int> &elements)
@@ -191,6 +188,13 @@ bool IsPossible(int sticks, int level)
 {
 	return BoardCounters::GetInstance().Get(eP_MagicStick) >= sticks && PlayInfoData::iCurrentLevel() >= level;
 }
+}
+
+bool guideActions::IsInView(const Ref<Object> &block)
+{
+	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	return block && seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block))));
 }
 
 bool guideActions::Do(const GuideAction &action)

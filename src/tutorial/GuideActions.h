@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Object.h"
 #include "tutorial/GuideSteps.h"
 
 // Carries out what the steps of the tutorials say: on the board and its view, on the home screen, and on the overlay.
@@ -11,4 +12,6 @@ bool Do(const GuideAction &action);
 void GiveBack();
 // Only lets the player touch everything again: the hints stay.
 void FreeHands();
+// Returns whether a block can be seen between the counters and doors, with room for an arrow above it.
+bool IsInView(const Ref<Object> &block);
 }

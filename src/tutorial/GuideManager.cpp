@@ -234,10 +234,19 @@ bool GuideManager::WaitForRest()
 	return true;
 }
 
+void GuideManager::RepeatAfterRest(const Ref<Object> &goal)
+{
+	mGoal = goal;
+	CancelCalls<&GuideManager::GoOnAfterRest>();
+	CallLater<&GuideManager::GoOnAfterRest>(LongRest);
+}
+
 void GuideManager::GoOnAfterRest()
 {
 	if (const float wait = SecondsToRest(LongRest); wait > 0 || ShownMove::IsShown())
 		return CallLater<&GuideManager::GoOnAfterRest>(std::max(wait, NextGuideTime));
+	if (guideActions::IsInView(mGoal))
+		return;
 	mHasFollowed = false;
 	GuideJumpStep(mCurrentGuide, mGuideStep);
 }
@@ -307,7 +316,7 @@ bool GuideManager::StepAside()
 	mLetsHimTry = true;
 	guideActions::FreeHands();
 	GuidePanelSgl::Hidden();
-	CallLater<&GuideManager::GoOnAfterRest>(LongRest);
+	RepeatAfterRest();
 	return true;
 }
 
@@ -355,6 +364,7 @@ void GuideManager::DoStep()
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
 	mLetsHimTry = false;
+	mGoal = nullptr;
 	CancelCalls<&GuideManager::GoOnAfterRest>();
 	CancelCalls<&GuideManager::GoOnWhenFree>();
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
@@ -452,8 +462,7 @@ void GuideManager::EndArrowsOfTask()
 	if (mCurrentGuide != enGuide_GuideCleanUpPools && mCurrentGuide != enGuide_GuideCleanUpPools2)
 		return;
 	BoardHints::GetInstance().DestroyArrowHints();
-	CancelCalls<&GuideManager::GoOnAfterRest>();
-	CallLater<&GuideManager::GoOnAfterRest>(LongRest);
+	RepeatAfterRest();
 }
 
 void GuideManager::CheckCombineBlockGuide()

@@ -55,6 +55,9 @@ public:
 	// Called before something is shown. True when the player has just done it himself: then the step is repeated once
 	// he has rested.
 	bool WaitForRest();
+	// Repeats the step when the player has rested, unless the tutorial goes on before that. With `goal`, only if that
+	// block is not in view then.
+	void RepeatAfterRest(const Ref<Object> &goal = nullptr);
 	// Called before the view moves elsewhere. True while the player is busy: then the step is repeated as soon as he is
 	// not.
 	bool WaitWhileBusy();
@@ -105,6 +108,7 @@ private:
 	Vec2 mScreen{0};             // its size when the step began
 	Ref<Object> mCurrentSelectBlock;
 	PieceId mShownPiece = 0; // what the shown hand carries
+	Ref<Object> mGoal;       // the one given to RepeatAfterRest
 	bool mHasFollowed = false, mLetsHimTry = false;
 	std::optional<HeldTasks> mHeldOffers; // while the tutorial leads
 	std::weak_ptr<PlayerMap> mMap;        // on which the step shows something

@@ -341,6 +341,32 @@ TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
 	EXPECT_EQ(Arrows().size(), 1u) << "now the shop is shown";
 }
 
+TEST_F(GuideRoad, WhoMovesTheViewAsTheShopIsToBeShownSeesItAfterARest)
+{
+	constexpr int bowl = 855, berries = 3;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMakeOrder && Arrows().size() == berries; }, 150));
+	player.Pass(1);
+	ASSERT_TRUE(ObeyUntil([this] { return Near({}, bowl).empty(); }, 10)) << Steps();
+	const Vec2 ground = PlaceOf(FreeCellInView());
+	player.Press(ground);
+	player.MoveTo(ground + Vec2(60, 0), 60);
+	player.Release();
+	EXPECT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 12)) << Steps();
+}
+
+TEST_F(GuideRoad, WhoStillSeesWhatIsPointedAtKeepsHisView)
+{
+	const auto view = [] { return TileMapEditorManager::instance->EditCamera()->GetObject().Position(); };
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMakeOrder && !Arrows().empty(); }, 250)) << Steps();
+	player.Pass(1);
+	const Vec2 ground = PlaceOf(FreeCellInView());
+	player.Drag(ground, ground + Vec2(80, 30));
+	player.Pass(1);
+	const Vec3 seen = view();
+	player.Pass(12);
+	EXPECT_EQ(view(), seen);
+}
+
 // While the order was made, the arrow stood over another element.
 TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
 {
