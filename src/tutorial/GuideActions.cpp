@@ -149,6 +149,13 @@ bool CompoundGuide(const std::vector<int> &elements)
 	return std::ranges::any_of(elements, [](int element) { return ShowDrag(FindCombineHint(*TheBoard(), element)); });
 }
 
+bool ShowGathering(int element, int count)
+{
+	TileMapEditorManager::instance->Elements()->Settle();
+	const Cell middle = boardView::CellAt(TheBoard()->GetLand(), boardView::Middle());
+	return ShowDrag(FindGathering(*TheBoard(), count, middle, element));
+}
+
 bool PointAtEater(Cell cell, int finger)
 {
 	const Ref<Object> eater = TileMapEditorManager::instance->Elements()->GetBlock(cell);
@@ -281,6 +288,8 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	case Action::DragHint:
 		return !CompoundGuide(action.elements);
+	case Action::Gather:
+		return !ShowGathering(action.elements[0], action.number);
 	case Action::DragOnto:
 		return !ShowDrag(FindUniversalHint(*TheBoard(), action.elements[0], action.elements[1]));
 	case Action::ArrowsOver:

@@ -70,6 +70,10 @@ Action DragHint(Elements elements)
 {
 	return {.kind = Action::DragHint, .elements = std::move(elements)};
 }
+Action Gather(int count, int result)
+{
+	return {.kind = Action::Gather, .number = count, .elements = {result}};
+}
 Action DragOnto(int universal, int partner)
 {
 	return {.kind = Action::DragOnto, .elements = {universal, partner}};
@@ -125,7 +129,7 @@ Action Open(GuideFunctionOpen feature)
 
 // Elements.
 constexpr int ShopPart = 201, Shop = 216, Sticks = 711, Splinter = 733, Crystal = 735, Fruit = 854, Berry = 855;
-constexpr int FiveDrops = 1109, Drops = 1110, LargeDrops = 1111, Chest = 1800, Basket = 2901, Sunshine = 3051;
+constexpr int Drops = 1110, LargeDrops = 1111, Chest = 1800, Basket = 2901, Sunshine = 3051;
 constexpr int Bait = 7933, GoodBait = 7934, BestBait = 7935;
 const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 1908};
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
@@ -198,7 +202,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Five at once.
 	{{enGuide_GuideSuperFenro, 1}, {lockView, Glide({-8, -6.4f, -40.00346f}, 3, 1), mask, Tips(CombineFive), Next(1)}},
-	{{enGuide_GuideSuperFenro, 2}, {Tips(CombineFive), DragHint({FiveDrops}), Go(3)}},
+	{{enGuide_GuideSuperFenro, 2}, {freeView, Tips(CombineFive), Gather(5, Drops), Go(3)}},
 	{{enGuide_GuideSuperFenro, 3}, {freeView, endOverlay, end}},
 
 	// The market's free chest, and what is in it. The market's door is known once something has been bought there.
@@ -299,7 +303,7 @@ const GuideStep *FindGuideStep(int guide, int step)
 bool UsesOverlay(int guide, int step)
 {
 	constexpr Action::Kind overlays[] = {Action::Mask, Action::FingerAt, Action::Tips, Action::Talk, Action::SampleTip,
-		Action::DragHint, Action::DragOnto, Action::FingerOnEater};
+		Action::DragHint, Action::Gather, Action::DragOnto, Action::FingerOnEater};
 	const GuideStep *actions = FindGuideStep(guide, step);
 	return actions && std::ranges::find_first_of(*actions, overlays, {}, &Action::kind) != actions->end();
 }

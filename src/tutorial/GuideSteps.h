@@ -37,6 +37,7 @@ struct GuideAction {
 		// How the tutorial goes on. Down to Go, the first of these that applies ends the step. After Next and those
 		// below it, the remaining actions of the step are still done.
 		DragHint,      // shows how to combine one of these elements
+		Gather,        // shows drag by drag how to combine this many at once into an element
 		DragOnto,      // the same for a universal element and its partner
 		ArrowsOver,    // points at each piece of an element, if there are this many
 		FingerOnEater, // points at the eater on a cell

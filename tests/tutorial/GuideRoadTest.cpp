@@ -392,6 +392,26 @@ TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
 	EXPECT_TRUE(player.PassUntil([] { return Level() == 3; }, 10)) << "then comes what the task brings";
 }
 
+// The lesson begins with a narrow view, in which that drop does not lie.
+TEST_F(GuideRoad, WhoHasCarriedADropAwayIsShownHowToCombineAllFive)
+{
+	constexpr int newLand = 157, drop = 1109, fiveAtOnce = 112;
+	constexpr Cell away{22, 22};
+	ASSERT_TRUE(ObeyUntil([] { return IsDone(newLand); }, 500)) << Steps();
+	boardView::View()->ZoomCamera(-10, 1, {400, 300});
+	player.Drag(PlaceOf(CellsOf(board(), drop).at(0)), PlaceOf(away)); // one of the four that touch
+	for (int move = 0; move < 2; move++) {
+		ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 20)) << Steps();
+		player.Pass(1);
+		const Ref<Object> pointer = Overlay("Finger13")->Find("SpriteClick");
+		const Vec3 start = pointer->ToWorld(pointer->Find("Hand")->Get<PositionTween>()->from);
+		EXPECT_TRUE(ThisDevice().SafeArea().Contains(OnScreen(start))) << "nobody sees what to drag";
+		Obey();
+		player.Pass(1);
+	}
+	EXPECT_TRUE(IsDone(fiveAtOnce)) << Steps();
+}
+
 // After five minutes in the background, the game starts again from the logo.
 TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 {
