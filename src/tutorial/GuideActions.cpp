@@ -149,11 +149,16 @@ bool CompoundGuide(const std::vector<int> &elements)
 	return std::ranges::any_of(elements, [](int element) { return ShowDrag(FindCombineHint(*TheBoard(), element)); });
 }
 
-bool ShowGathering(int element, int count)
+bool ShowGathering(const std::vector<int> &results, int count)
 {
 	TileMapEditorManager::instance->Elements()->Settle();
 	const Cell middle = boardView::CellAt(TheBoard()->GetLand(), boardView::Middle());
-	return ShowDrag(FindGathering(*TheBoard(), count, middle, element));
+	return std::ranges::any_of(results, [=](int result) {
+		const std::optional<CombineHint> hint = FindGathering(*TheBoard(), count, middle, result);
+		// The view stays with a player who is busy elsewhere.
+		const bool isElsewhere = hint && !IsInView(TileMapEditorManager::instance->Elements()->GetBlock(hint->from));
+		return (isElsewhere && GuideManager::GetInstance().WaitWhileBusy()) || ShowDrag(hint);
+	});
 }
 
 bool PointAtEater(Cell cell, int finger)
@@ -289,7 +294,7 @@ bool guideActions::Do(const GuideAction &action)
 	case Action::DragHint:
 		return !CompoundGuide(action.elements);
 	case Action::Gather:
-		return !ShowGathering(action.elements[0], action.number);
+		return !ShowGathering(action.elements, action.number);
 	case Action::DragOnto:
 		return !ShowDrag(FindUniversalHint(*TheBoard(), action.elements[0], action.elements[1]));
 	case Action::ArrowsOver:

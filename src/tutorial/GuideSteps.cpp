@@ -70,9 +70,9 @@ Action DragHint(Elements elements)
 {
 	return {.kind = Action::DragHint, .elements = std::move(elements)};
 }
-Action Gather(int count, int result)
+Action Gather(int count, Elements results)
 {
-	return {.kind = Action::Gather, .number = count, .elements = {result}};
+	return {.kind = Action::Gather, .number = count, .elements = std::move(results)};
 }
 Action DragOnto(int universal, int partner)
 {
@@ -129,7 +129,7 @@ Action Open(GuideFunctionOpen feature)
 
 // Elements.
 constexpr int ShopPart = 201, Shop = 216, Sticks = 711, Splinter = 733, Crystal = 735, Fruit = 854, Berry = 855;
-constexpr int Drops = 1110, LargeDrops = 1111, Chest = 1800, Basket = 2901, Sunshine = 3051;
+constexpr int Anything = 0, Drops = 1110, LargeDrops = 1111, Chest = 1800, Basket = 2901, Sunshine = 3051;
 constexpr int Bait = 7933, GoodBait = 7934, BestBait = 7935;
 const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 1908};
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
@@ -137,7 +137,7 @@ const Elements laterPools{1910, 1913, 1916, 1919, 1922};
 // The last pools, or the bees that clean them: the player may be watching one, and then the view stays there.
 const Elements laterPoolsOrBees{1910, 1913, 1916, 1919, 1922, 1911, 1914, 1917, 1920, 1923};
 
-constexpr int ChestTask = 110, PoolTask = 113;
+constexpr int ChestTask = 110, FiveTask = 112, PoolTask = 113;
 
 // Texts.
 constexpr int CombineFive = 556, CombineDrops = 95;
@@ -202,7 +202,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Five at once.
 	{{enGuide_GuideSuperFenro, 1}, {lockView, Glide({-8, -6.4f, -40.00346f}, 3, 1), mask, Tips(CombineFive), Next(1)}},
-	{{enGuide_GuideSuperFenro, 2}, {freeView, Tips(CombineFive), Gather(5, Drops), Go(3)}},
+	{{enGuide_GuideSuperFenro, 2},
+		{IfDone(FiveTask, 3), freeView, Tips(CombineFive), Gather(5, {Drops, Anything}), Go(3)}},
 	{{enGuide_GuideSuperFenro, 3}, {freeView, endOverlay, end}},
 
 	// The market's free chest, and what is in it. The market's door is known once something has been bought there.

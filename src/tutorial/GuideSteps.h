@@ -37,8 +37,8 @@ struct GuideAction {
 		// How the tutorial goes on. Down to Go, the first of these that applies ends the step. After Next and those
 		// below it, the remaining actions of the step are still done.
 		DragHint,      // shows how to combine one of these elements
-		Gather,        // shows drag by drag how to combine this many at once into an element
 		DragOnto,      // the same for a universal element and its partner
+		Gather,        // shows drag by drag how to combine this many at once into one of these elements; 0: into any
 		ArrowsOver,    // points at each piece of an element, if there are this many
 		FingerOnEater, // points at the eater on a cell
 		WaitForRest,   // the player has done it once and is busy: the step is repeated when he has rested

@@ -412,6 +412,34 @@ TEST_F(GuideRoad, WhoHasCarriedADropAwayIsShownHowToCombineAllFive)
 	EXPECT_TRUE(IsDone(fiveAtOnce)) << Steps();
 }
 
+TEST_F(GuideRoad, WhoHasCombinedTheDropsBeforeIsShownFiveOthers)
+{
+	constexpr int newLand = 157, drop = 1109, fiveAtOnce = 112;
+	ASSERT_TRUE(ObeyUntil([] { return IsDone(newLand); }, 500)) << Steps();
+	const std::vector<Cell> drops = CellsOf(board(), drop);
+	player.Drag(PlaceOf(drops.at(0)), PlaceOf(drops.at(1)));
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 20)) << Steps();
+	EXPECT_TRUE(ObeyUntil([] { return IsDone(fiveAtOnce); }, 20)) << Steps();
+}
+
+TEST_F(GuideRoad, WhoPlaysElsewhereInTheLessonAboutFiveKeepsHisView)
+{
+	constexpr int newLand = 157, seedling = 601;
+	const auto view = [] { return TileMapEditorManager::instance->EditCamera()->GetObject().Position(); };
+	const auto isShown = [] { return bool(Overlay("Finger13")); };
+	ASSERT_TRUE(ObeyUntil([] { return IsDone(newLand); }, 500)) << Steps();
+	ASSERT_TRUE(player.PassUntil(isShown, 20)) << Steps();
+	boardView::View()->Show(Vec2(0, -0.7f));
+	player.Pass(1);
+	const Vec3 seen = view();
+	const Cell from = FreeCellInView();
+	TileMapEditorManager::instance->Elements()->CreateBlockAt(from, seedling);
+	player.Drag(PlaceOf(from), PlaceOf(FreeCellInView()));
+	player.Pass(1.5f);
+	EXPECT_EQ(view(), seen);
+	EXPECT_TRUE(player.PassUntil(isShown, 5)) << "he rests";
+}
+
 // After five minutes in the background, the game starts again from the logo.
 TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 {
