@@ -362,6 +362,25 @@ TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 	EXPECT_TRUE(player.PassUntil([] { return ShownMove::IsShown(); })) << "a finger shows where they grow";
 }
 
+TEST_F(Orders, WhoeverLacksMaterialsCanAlsoFindThem)
+{
+	Arrange([](GSProto::AccountAssets &assets) {
+		assets.iArenaMoney = 400; // level 6, and the second order
+		TakeFromBag(assets, Berries, 5);
+	});
+	TileMapEditorManager::instance->Elements()->CreateBlockNear({34, 23}, BerriesOnBoard);
+	Tap(Shop);
+	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloudLevel3; // may wait for magic sticks for long
+	player.Click(frame + "Make");
+	player.Pass(0.5f);
+	player.Click("MaterialMessageBox/Root/Frame/Materials/MaterialItem");
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Title"), "Berries");
+	player.Click("CoinInfoPanel/Root/Frame/Sources/Grid/Place");
+	EXPECT_TRUE(player.PassUntil([] { return ShownMove::IsShown(); })) << "a finger shows where they grow";
+	EXPECT_FALSE(player.Sees("MaterialMessageBox") || player.Sees("FenroOrder"));
+}
+
 // No player is signed in, so the bag is empty.
 TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
 {

@@ -7,9 +7,11 @@
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "garden/BoardCounters.h"
+#include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/economy/FenroOrderScript.h"
 #include "screens/home/TuvoCurrencyPropertyScript.h"
 #include "tutorial/GuideManager.h"
@@ -66,7 +68,10 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 		if (!item)
 			continue;
 		isGold |= material.iType == GSProto::enAwardType_Prop;
-		AddChild(mGrid->GetObject(), cell)->Get<MaterialItemScript>()->SetDisplay(item->mID, material.iVal, 0);
+		const Ref<Object> shown = AddChild(mGrid->GetObject(), cell);
+		shown->Get<MaterialItemScript>()->SetDisplay(item->mID, material.iVal, 0);
+		if (!isGuided)
+			shown->Add<Button>().onClick.Add(Handler<>([id = item->mID] { CoinInfoPanelSgl::Open(id); }));
 	}
 	mGrid->LayOut();
 

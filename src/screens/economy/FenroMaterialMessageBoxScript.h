@@ -11,8 +11,9 @@ namespace GSProto {
 struct AwardUnit;
 }
 
-// Shows the materials that are missing and offers them for diamonds. It only reports the answer: the caller closes it
-// and takes the diamonds. While the tutorial about orders runs, it leads to where they are found instead.
+// Shows the materials that are missing and offers them for diamonds; a touch on one tells where it can be found. The
+// box only reports the answer: the caller closes it and takes the diamonds. While the tutorial about orders runs, it
+// leads to where they are found instead.
 class FenroMaterialMessageBoxScript : public FenroUI {
 public:
 	// The callback hears yes when the player accepts the offer and has the diamonds.
