@@ -343,6 +343,7 @@ TEST_F(Orders, AnOrderInTheBookIsMarkedWhileItsNoteIsShown)
 TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 {
 	Tap(Shop);
+	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloudLevel3; // may wait for magic sticks for long
 	player.Click(frame + "Materials/First");
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Title"), "Berries");

@@ -190,7 +190,8 @@ void FenroOrderScript::OnMaterialClick(const Ref<Object> &slot)
 {
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
 	const auto picture = std::ranges::find(mMaterialTextures, slot, SlotOf);
-	if (!order || picture == mMaterialTextures.end() || GuideManager::GetInstance().mCurrentGuide != enGuide_GuideMax)
+	if (!order || picture == mMaterialTextures.end() ||
+		GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMakeOrder)
 		return;
 	const auto materials = ItemFactory::GetInstance().CSVStringToAwardUnitList(order->mNeedMaterial);
 	CoinInfoPanelSgl::Open(materials.at(picture - mMaterialTextures.begin()).iId);
