@@ -59,7 +59,7 @@ Voice &Voice::operator=(Voice &&other) noexcept
 
 Voice::~Voice()
 {
-	// The sound card lags a little behind the clock, so a sound that is over may finish there.
+	// The sound card lags a little behind the clock. A sound that is over by the clock is left to finish there.
 	if (mNumber && output && !IsOver())
 		output->Stop(mNumber);
 }

@@ -4,33 +4,33 @@
 
 #include <memory>
 
-// Where sounds come out. Tests listen by putting their own in.
+// The output that sounds are played on: the sound card, or what a test puts in its place.
 class AudioOutput {
 public:
 	virtual ~AudioOutput() = default;
 
-	// Begins a sound and gives it a number for the calls below; 0 when it cannot be heard. Numbers of sounds that have
-	// ended do nothing.
+	// Starts a sound and returns its number for the calls below, or 0 when it cannot be played. Those calls ignore the
+	// numbers of sounds that have ended.
 	virtual int Start(const AudioClip &clip, bool loops, float volume) = 0;
 	virtual void SetVolume(int sound, float volume) = 0;
-	// From which side it is heard: -1 the left, 0 the middle, 1 the right.
+	// Sets the stereo position of a sound: -1 is the left, 0 the middle, 1 the right.
 	virtual void SetSide(int sound, float side) { (void)sound, (void)side; }
 	virtual void SetPaused(int sound, bool isPaused) = 0;
 	virtual void Stop(int sound) = 0;
-	// Everything goes on, and nothing is heard.
+	// Mutes everything, or makes it heard again. The sounds go on meanwhile.
 	virtual void SetSilent(bool isSilent) { (void)isSilent; }
 };
 
-// Never null. When the machine has no sound card, one line in the log says so, and later sounds look for one again.
+// Opens the sound card. Never returns null: when the machine has none, logs it, and later sounds look for one again.
 std::unique_ptr<AudioOutput> OpenSoundCard();
 
-// What the game plays. Without an output it is silent, and nothing else changes: each sound still counts as playing for
-// its whole length.
+// The sounds of the whole game. Without an output the game is silent, and nothing else changes: each sound still counts
+// as playing for its whole length.
 class Audio {
 public:
 	static void Open(std::unique_ptr<AudioOutput> output);
 	static void Close();
-	// The program silences the game while its window is minimised.
+	// Mutes the whole game, or makes it heard again. The program mutes it while its window is minimised.
 	static void SetSilent(bool isSilent);
 
 	// Plays a sound once, equally loud wherever the listener is. It interrupts no other sound.
@@ -45,7 +45,7 @@ public:
 	Voice &operator=(Voice &&other) noexcept;
 	~Voice();
 
-	// False while it is paused.
+	// Returns false while the sound is paused.
 	bool IsPlaying() const { return !mIsPaused && !IsOver(); }
 	bool IsOver() const;
 	void SetPaused(bool isPaused);
@@ -57,6 +57,6 @@ private:
 	int mNumber = 0;
 	bool mLoops = false;
 	bool mIsPaused = false;
-	double mBegin = 0; // by Time::Real; each pause moves it on
+	double mBegin = 0; // the start by Time::Real, moved on by the length of each pause
 	double mPausedAt = 0;
 };

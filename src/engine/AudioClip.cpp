@@ -10,7 +10,7 @@ namespace {
 AudioClip::Source clipSource;
 constexpr std::string_view OggMark = "OggS";
 
-// 0 when the bytes are no WAV file.
+// Returns the length of a WAV file, or 0 for any other data.
 float SecondsOfWav(std::string_view bytes)
 {
 	SDL_AudioSpec spec;
@@ -30,7 +30,7 @@ std::uint64_t LittleEndian(std::string_view bytes, std::size_t place, int size)
 	return number;
 }
 
-// The first page says how many samples make a second, the last one how many there are.
+// The first page of an Ogg file holds the sample rate, and the last one the number of samples.
 float SecondsOfOgg(std::string_view bytes)
 {
 	constexpr std::size_t ratePlace = 40, countPlace = 6, pageHead = 27;

@@ -6,12 +6,12 @@
 #include <memory>
 #include <string>
 
-// A sound from the game's data. This is a handle: copies are cheap and share the sound. Playing none is silence.
+// A sound from the game's data. This is a handle: copies are cheap and share the sound. An empty one plays as silence.
 class AudioClip {
 public:
 	AudioClip() = default;
 
-	// None, and one line in the log, when the bytes are neither a WAV nor an Ogg file.
+	// Makes a clip from the bytes of a WAV or Ogg file. Returns an empty one, and logs an error, when they are neither.
 	static AudioClip FromFile(const std::string &name, std::string bytes);
 
 	explicit operator bool() const { return mSound != nullptr; }
@@ -20,19 +20,19 @@ public:
 	const std::string &Name() const;
 	float Seconds() const;
 
-	// Templates name their clips; this finds them. Set once at the start.
+	// The function that finds the clip that a template names. It is set once at the start.
 	using Source = std::function<AudioClip(std::string_view name)>;
 	static void SetSource(Source source);
 	static AudioClip Find(std::string_view name);
 
-	// What the sound card works with. GetSound gives null for an empty clip.
+	// The data of a clip, for the sound card. GetSound returns null for an empty clip.
 	struct Sound {
 		std::string name;
 		float seconds = 0;
 		std::string file;
-		std::shared_ptr<void> samples; // unpacked when it is first heard, in place of the file
+		std::shared_ptr<void> samples; // the unpacked sound; made, and `file` emptied, when it is first played
 
-		// An Ogg file: long, and kept packed.
+		// Whether this is an Ogg file: a long one, which stays packed.
 		bool IsMusic() const { return file.starts_with("OggS"); }
 	};
 	Sound *GetSound() const { return mSound.get(); }

@@ -72,7 +72,7 @@ AudioSource::Hearing AudioSource::Hear() const
 	const float distance = glm::length(way);
 	const float range = std::max(greatestDistance - leastDistance, 0.001f);
 	const float near = std::clamp((greatestDistance - distance) / range, 0.0f, 1.0f);
-	// A sound that is very near comes from no side.
+	// Within leastDistance, the nearer a sound is, the more it comes from the middle.
 	const float side = glm::dot(way, listener->GetObject().Right()) / std::max({distance, leastDistance, 0.001f});
 	return {volume * glm::mix(1.0f, near, spatialBlend), side * spatialBlend};
 }

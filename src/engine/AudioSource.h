@@ -7,14 +7,14 @@
 #include <vector>
 
 // A place in the scene from which sounds come: the music, a voice, a creature. It falls silent when its object is
-// switched off or destroyed.
+// deactivated or destroyed.
 class AudioSource : public Component {
 public:
 	// Plays the clip from its beginning.
 	void Play();
-	// Plays a clip beside everything else that comes from here, and interrupts nothing.
+	// Plays a clip once, beside the other sounds of this source.
 	void PlayOnce(const AudioClip &once);
-	// These three also hold for clips that PlayOnce has begun. What is paused is not playing.
+	// Stop, SetPaused and IsPlaying also cover the clips that PlayOnce has started. A paused sound is not playing.
 	void Stop();
 	void SetPaused(bool isPaused);
 	bool IsPlaying() const;
@@ -23,8 +23,8 @@ public:
 	bool loops = false;
 	bool playsOnCreation = false;
 	float volume = 1;
-	// 0: as loud everywhere; 1: from its side of the listener, full up to the least distance, then less, and silent
-	// from the greatest distance on.
+	// How much the place of this source matters. At 0 it is equally loud everywhere. At 1 it is heard from its side, at
+	// full volume up to leastDistance, then ever less, and not at all from greatestDistance on.
 	float spatialBlend = 0;
 	float leastDistance = 1;
 	float greatestDistance = 500;
@@ -35,7 +35,7 @@ protected:
 	void OnDisabled() override { Stop(); }
 
 private:
-	// How the listener hears what comes from here.
+	// The volume and the stereo position at which the listener hears this source.
 	struct Hearing {
 		float volume = 1;
 		float side = 0;
@@ -50,7 +50,7 @@ private:
 	DESCRIBED(AudioSource, Component)
 };
 
-// Where the player's ears are. Without one, no sound changes with its place.
+// The place from which the player hears the scene. Without a listener, all sounds are equally loud everywhere.
 class AudioListener : public Component {
 	DESCRIBED(AudioListener, Component)
 };

@@ -3,7 +3,7 @@
 #include "engine/Object.h"
 
 namespace {
-// In a copied tree, the handle to the copy of the target; the handle itself when the target was not copied.
+// Returns a handle to the copy of the target if that is being copied too, and else `ref` itself.
 AnyRef TwinOf(const AnyRef &ref)
 {
 	const Referable *target = ref.Find();

@@ -4,14 +4,14 @@
 
 #include <string_view>
 
-// What a control does, as its template says: an operation of a component, with an argument or without. Written as
-// `FenroMarketScript.OnBuyClick`, with the argument in parentheses: a number, a "text", the path of an object, or "."
-// for the object that the control sits on. A path before a colon names the object that has the component; without one
-// it is the nearest from the control upwards.
+// The operation that a control calls, as its template names it, such as `FenroMarketScript.OnBuyClick`. An argument may
+// follow in parentheses: a number, a "text", the path of an object, or "." for the control's own object. The component
+// is the nearest of its class from the control upwards, unless the path of its object and a colon stand before the
+// class.
 class Binding {
 public:
 	explicit operator bool() const { return mOperation && mTarget; }
-	// Does nothing when it is not bound or its target is gone. Failures reach the caller.
+	// Calls the operation, unless none is bound or the target is gone. Exceptions reach the caller.
 	void Call() const;
 
 private:

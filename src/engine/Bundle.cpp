@@ -22,7 +22,7 @@ std::map<std::string, std::weak_ptr<Bundle>, std::less<>> &OpenBundles()
 	return bundles;
 }
 
-// The rest of a line, so that names may hold blanks.
+// Reads the rest of a line, so that names may contain spaces.
 std::string RestOf(std::istringstream &line)
 {
 	std::string rest;

@@ -11,7 +11,7 @@
 #include <string_view>
 #include <vector>
 
-// What the bytes of an asset are.
+// The kinds of assets, by what their bytes are.
 enum class AssetKind {
 	Template, // text of one or more scene objects, see Template.h
 	Bytes,    // tables, texts, behaviour trees
@@ -25,27 +25,27 @@ struct Asset {
 	std::string bytes;
 };
 
-// Says which file is missing or damaged.
+// Thrown when a bundle is missing or damaged, or cannot be written. The message says which one and why.
 class BundleError : public std::runtime_error {
 public:
 	using std::runtime_error::runtime_error;
 };
 
-// An archive of the game's data: one file, whose index is read at opening and whose assets are read one by one when
-// they are needed. The packer makes them. Names are matched as they are; those of bundles are all in lower case, those
-// of the built-in resources are paths with their case kept ("CsvBin/en").
+// An archive of the game's data, made by the packer: one file, whose index is read at opening and whose assets are read
+// one by one when they are needed. Asset names are case-sensitive. They are in lower case, except for the built-in
+// resources, whose names are paths with their case kept ("CsvBin/en").
 class Bundle {
 public:
-	// Throws BundleError. The bundle's name is the name of its file.
+	// Opens a bundle and reads its index. Throws BundleError. The bundle is named after its file.
 	static std::shared_ptr<Bundle> Open(const std::filesystem::path &file);
-	// One that somebody still holds open, or none.
+	// Returns a bundle that somebody still holds open, or null.
 	static std::shared_ptr<Bundle> FindOpen(std::string_view name);
 
 	const std::string &Name() const { return mName; }
-	// In the order in which they were packed; all or those of one kind.
+	// Returns the names of all assets, or of those of one kind, in the order in which they were packed.
 	std::vector<std::string> AssetNames(std::optional<AssetKind> kind = {}) const;
 	bool Has(std::string_view asset) const { return mEntries.contains(asset); }
-	// None when there is no asset of that name. Throws BundleError when the file is damaged there.
+	// Reads an asset. Returns nothing when there is none of that name; throws BundleError when its bytes are damaged.
 	std::optional<Asset> Load(std::string_view asset);
 
 private:

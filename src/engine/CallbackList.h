@@ -4,8 +4,8 @@
 
 class Component;
 
-// The components that have one of the callbacks of the frame loop and are running. They are called in the order in
-// which they came in; the list may change while it is called.
+// The running components that have a callback of the frame loop. They are called in the order in which they were added;
+// the list may change meanwhile.
 struct CallbackList {
 	enum Kind { Frame, FixedStep, Animate, Late, Kinds };
 

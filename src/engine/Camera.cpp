@@ -23,10 +23,11 @@ void FieldText<LayerSet>::Read(LayerSet &field, std::string_view text, FieldRead
 		field.mask |= MaskOf({name});
 }
 
-// Most objects show nothing by themselves. So the components that draw are listed once, in the order of the tree, and
-// again only after a change that treeChanges counts.
+// Calls the components that draw, for all cameras. Most objects show nothing by themselves, so the components that draw
+// are kept in a list, in the order of the tree. The list is rebuilt when treeChanges has changed.
 struct DrawWalk {
-	// What holds for the things below an object is copied on the way down.
+	// The state of the walk for one camera. Each object that changes the drawing context for what is below it adds one
+	// to `contexts`: a changed copy of its parent's.
 	struct View {
 		LayerMask layers;
 		std::vector<DrawContext> contexts;
@@ -42,7 +43,7 @@ struct DrawWalk {
 				step.Draw(view);
 	}
 
-	// Works out the context of one object only, without walking the whole tree.
+	// Brings `context` to the state that holds for one object, without walking the whole tree.
 	static void Descend(const Object &object, DrawContext &context)
 	{
 		if (Ref<Object> parent = object.Parent())
@@ -57,7 +58,8 @@ private:
 		Component *component;
 		const Object *object;
 		int context;
-		enum { Draws, Opens, Changes } kind; // draws in a context, opens the next one below it, or changes the last one
+		// Draws in `context`; opens a new context as a copy of it, for what is below; or changes the newest context.
+		enum { Draws, Opens, Changes } kind;
 
 		void Draw(View &view) const
 		{
@@ -141,8 +143,8 @@ CameraView Camera::GetView() const
 		screen / 2.f};
 }
 
-// Unless it zooms, the view moves by whole pixels. What it shows then only changes its place on the screen, and
-// SoftwareCanvas need not paint it anew.
+// Unless the camera zooms, its view moves by whole pixels. The picture then only shifts on the screen, and
+// SoftwareCanvas need not repaint it.
 CameraView Camera::GetShownView()
 {
 	CameraView view = GetView();

@@ -12,7 +12,7 @@
 class Canvas;
 struct CameraView;
 
-// In a template: one layer, or several as "[UI, PlayerUI]".
+// A set of layers. Templates write one layer, or several as "[UI, PlayerUI]".
 struct LayerSet {
 	LayerMask mask = AllLayers;
 };
@@ -21,18 +21,18 @@ struct FieldText<LayerSet> {
 	static void Read(LayerSet &field, std::string_view text, FieldReader &);
 };
 
-// Looks at the objects of its layers and shows them on the screen, without perspective. The board has one camera, the
-// UI another. Pixels and viewport (0 to 1) count from the bottom left; depths are world units in front of the camera.
+// A camera without perspective, which shows the objects of its layers on the screen. The board has one, the UI another.
+// Pixels and viewport coordinates (0 to 1) count from the bottom left; depths are world units in front of the camera.
 class Camera : public Component {
 public:
-	// Half of the height that it sees, in world units.
+	// Half the height of the view, in world units.
 	float orthographicSize = 5;
-	// Cameras are drawn by rising depth, one over the other.
+	// Cameras are drawn in the order of their depths, the highest one last.
 	float depth = 0;
 	LayerSet layers;
-	// What it paints in place of the screen, if any.
+	// The texture that the camera paints in place of the screen, if any.
 	RenderTexture target;
-	// The background of the camera that is drawn first fills the screen; that of the others has no effect.
+	// Only the background of the camera that is drawn first is used. It fills the screen.
 	Color background{0, 0, 0, 1};
 
 	Vec3 WorldToScreen(Vec3 point) const;
@@ -51,12 +51,12 @@ public:
 	};
 	Place PlaceOf(const Object &object) const;
 
-	// What it showed in the last frame that was drawn or collected.
+	// Returns what the camera showed when CollectAll was called last.
 	const DrawList &Shown() const { return mShown; }
 
 	// All running cameras in the order of drawing.
 	static const std::vector<Camera *> &All();
-	// Collects what each of them shows now, without painting. The drawing step does it in each frame that is shown.
+	// Collects what each camera shows now, without painting. The drawing step calls this in each frame that is shown.
 	static void CollectAll();
 	static void PaintAll(Canvas &canvas);
 
@@ -70,7 +70,7 @@ private:
 	CameraView GetShownView();
 
 	DrawList mShown;
-	float mShownUnit = 0; // pixels of a world unit in the last frame
+	float mShownUnit = 0; // how many pixels a world unit took in the last frame
 
 	DESCRIBED(Camera, Component)
 };

@@ -6,8 +6,8 @@
 
 class Object;
 
-// Finds children by name in the same time however many there are. Children of one name are linked in their order, so
-// that the second is found as soon as the first has gone.
+// An index of an object's children by name, which finds one in constant time. Children of the same name are linked in
+// their order, so that the next one is found at once when the first is removed.
 class ChildIndex {
 public:
 	void Add(Object &child);

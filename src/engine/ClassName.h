@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <string_view>
 
-// The name of a class; a forward declaration of it is enough.
+// Returns the name of class T, which may be an incomplete type.
 template <class T>
 consteval std::string_view ClassName()
 {

@@ -4,8 +4,8 @@
 
 class Object;
 
-// What can be tinted and faded, whatever it is: widgets, panels, sprites, texts and pictures of the board. Tweens and
-// animations change it without knowing more.
+// The interface of components that have a colour: widgets, panels, sprites, texts and pictures of the board. Tweens and
+// animations tint and fade all of them through it.
 class Colored {
 public:
 	virtual ~Colored() = default;
@@ -13,6 +13,6 @@ public:
 	virtual Color GetColor() const = 0;
 	virtual void SetColor(Color newColor) = 0;
 
-	// The first one on an object; null when there is none.
+	// Returns the first component of the object that has a colour, or null.
 	static Colored *On(const Object &object);
 };

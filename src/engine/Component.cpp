@@ -84,7 +84,7 @@ void CallbackList::Add(Component &component)
 	const Description::Callbacks &has = component.GetDescription().GetCallbacks();
 	const bool wants[Kinds] = {has.frame, has.fixedStep, has.animate, has.late};
 	for (int kind = 0; kind < Kinds; kind++) {
-		// A start callback that switches its component off and on has put it here already.
+		// The component is in the list already if its OnStart has switched it off and on.
 		if (!wants[kind] || component.mPlace[kind] >= 0)
 			continue;
 		component.mPlace[kind] = lists[kind].size();

@@ -20,7 +20,7 @@ public:
 	// A disabled component has no frame callbacks; its handlers and timed calls go on.
 	void SetEnabled(bool isEnabled);
 	bool IsEnabled() const { return mIsEnabled; }
-	// Enabled, on an active object, and alive.
+	// Whether the component is enabled and alive, and its object active.
 	bool IsRunning() const { return mIsRunning; }
 
 	// Calls an operation of this component once after some seconds of game time, in the step for timed calls and never
@@ -31,7 +31,7 @@ public:
 	{
 		timedCalls::Add(*this, &timedCalls::Run<Operation>, seconds, 0);
 	}
-	// The same again and again: first after `delay`, then every `interval` seconds, at most once a frame.
+	// Calls the operation again and again: first after `delay`, then every `interval` seconds, at most once a frame.
 	template <auto Operation>
 	void CallEvery(float delay, float interval)
 	{
@@ -51,30 +51,31 @@ public:
 	bool IsAnyCallPending() const { return timedCalls::IsPending(*this, nullptr); }
 
 protected:
-	// An exception ends the callback in which it is thrown, and is logged; all others go on.
+	// Callbacks. An exception ends the callback in which it is thrown, and is logged; other callbacks are still called.
 
-	// Once, inside the call that makes the component, or when its object first becomes active. The whole copied tree
-	// can be found already; values that the maker sets afterwards are not there yet.
+	// Called once, inside the call that makes the component or, on an inactive object, inside the one that first
+	// activates the object. All objects that are copied together exist by then, but values that the caller sets
+	// afterwards are not there yet.
 	virtual void OnCreated() {}
-	// At each change of IsRunning, inside the call that causes it.
+	// Called at each change of IsRunning, inside the call that causes it.
 	virtual void OnEnabled() {}
 	virtual void OnDisabled() {}
-	// Once, before the first of the next four callbacks. A component that is made in the middle of a frame is drawn in
-	// that frame already, and starts in the next one.
+	// Called once, before the first of the next four callbacks. A component that is made in the middle of a frame is
+	// drawn in that frame already, and starts in the next one.
 	virtual void OnStart() {}
 	virtual void OnFrame() {}
 	virtual void OnFixedStep() {}
-	// After the timed calls: what moves by itself (tweens, animations, particles) moves here.
+	// Called after the timed calls, for what moves by itself: tweens, animations, particles.
 	virtual void OnAnimate() {}
-	// After everything else has moved.
+	// Called after everything else has moved.
 	virtual void OnLate() {}
-	// While a camera collects what it shows, see DrawContext.h. The first may change what holds for this object and
-	// everything below it; the second adds what this component shows. Neither changes the scene.
+	// Called while a camera collects what it shows, see DrawContext.h. OnDrawBelow may change the context for this
+	// object and everything below it; OnDraw adds what this component shows. Neither changes the scene.
 	virtual void OnDrawBelow(DrawContext &context) { (void)context; }
 	virtual void OnDraw(const DrawContext &context) { (void)context; }
-	// Once, and only where OnCreated has run. The other components of the object can still be read.
+	// Called once, and only if OnCreated has been called. The other components of the object can still be read.
 	virtual void OnDestroyed() {}
-	// The application goes to the background or comes back; it loses or gains the focus.
+	// Called when the application goes to the background or comes back, and when it loses or gains the focus.
 	virtual void OnPause(bool isPaused) { (void)isPaused; }
 	virtual void OnFocus(bool hasFocus) { (void)hasFocus; }
 
@@ -104,7 +105,7 @@ private:
 	int mPlace[4] = {-1, -1, -1, -1}; // its index in each list of CallbackList
 };
 
-// By name, for callers that only have the name, such as animation clips and ChannelHost. Throws when the component has
-// no such operation.
+// Call an operation by its name, for callers that only have the name, such as animation clips and ChannelHost. Both
+// throw when the component has no such operation.
 void CallLater(Component &component, std::string_view operation, float seconds);
 Value CallByName(Component &component, std::string_view operation, std::span<const Value> arguments = {});

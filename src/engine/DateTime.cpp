@@ -17,9 +17,9 @@ constexpr sys_days FirstDay = year(1) / January / 1;
 
 struct HandDrivenClock {
 	DateTime begin;
-	double real; // the frames' clock at that moment
+	double real; // Time::Real at `begin`
 	int zoneSeconds;
-	double uptime; // at the same moment
+	double uptime; // DateTime::Uptime at `begin`
 };
 std::optional<HandDrivenClock> handDriven;
 
@@ -39,7 +39,7 @@ std::int64_t ZoneSeconds(DateTime utc)
 		return handDriven->zoneSeconds;
 	const std::time_t time = (utc.Ticks() - DateTime::UnixStart().Ticks()) / DateTime::TicksPerSecond;
 	std::tm parts{};
-	tzset(); // the machine may have travelled
+	tzset(); // the machine's time zone may have changed
 	localtime_r(&time, &parts);
 	return parts.tm_gmtoff;
 }
@@ -75,7 +75,7 @@ DateTime DateTime::ToLocal() const
 
 DateTime DateTime::PlusMilliseconds(double milliseconds) const
 {
-	// A count from outside may lie anywhere; the calendar ends with the year 9999.
+	// A number from outside may have any value; the calendar ends with the year 9999.
 	static const DateTime last(9999, 12, 31, 23, 59, 59);
 	const double ticks = double(mTicks) + milliseconds * 10'000;
 	if (!(ticks > 0))

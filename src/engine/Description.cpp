@@ -8,7 +8,7 @@
 #include <unordered_map>
 
 namespace {
-// Made on first use, since the entries are static objects of many files.
+// Made on first use, since the entries are static objects of many files, constructed in any order.
 std::unordered_map<std::string_view, const Description *> &Entries()
 {
 	static std::unordered_map<std::string_view, const Description *> entries;
@@ -25,7 +25,7 @@ DescriptionEntry::DescriptionEntry(const Description &kind)
 	if (kind.mGetBase)
 		kind.mBase = &kind.mGetBase();
 	kind.GetParts(); // any thread may read them later
-	// The entries of the bases may come later.
+	// The entries of the base classes may be made later, so mBase may not be set yet.
 	for (auto base = kind.mGetBase; base; base = base().mGetBase) {
 		auto &derived = base().GetParts().derived;
 		const auto isBefore = [](const Description *one, const Description *other) {
@@ -41,7 +41,7 @@ const Description *Description::Find(std::string_view className)
 	return entry == Entries().end() ? nullptr : entry->second;
 }
 
-// Never destroyed, as some components live until after main.
+// The parts are never destroyed, as some components live until after main.
 Description::Parts &Description::MakeParts() const
 {
 	mParts = new Parts();

@@ -24,26 +24,26 @@ struct Field {
 struct Operation {
 	const char *name;
 	int argumentCount;
-	bool isClassLevel; // called without an object
+	bool isClassLevel; // whether it is a static function
 	Value (*call)(Component *, std::span<const Value>);
-	timedCalls::Call plain; // a direct call; null with arguments, and for const and static ones
+	timedCalls::Call plain; // a direct call; null for operations with arguments, const ones and static ones
 };
 
-// What is known by name about a component class. One line in the class, `DESCRIBED(Door, Component)`, and one in its
-// source file, `DESCRIBE(Door, mHandle, Open)`, with the fields that templates fill in and the operations that are
-// called by name. The class is then known to templates and found by its kind.
+// What is known by name about a component class. Two lines make a class known: `DESCRIBED(Door, Component)` in the
+// class, and `DESCRIBE(Door, mHandle, Open)` in its source file, with the fields that templates may fill in and the
+// operations that may be called by name. Templates and searches for components can then use the class.
 class Description {
 public:
-	// Which callbacks of the frame loop the class has at all; the others cost nothing.
+	// Which callbacks of the frame loop the class overrides. Only those are called.
 	struct Callbacks {
 		bool frame, fixedStep, late, animate, drawBelow, draw;
 	};
-	// Either a field or an operation; the other one has no name.
+	// Either a field or an operation. The name of the unused one is null.
 	struct Member {
 		Field field{};
 		Operation operation{};
 	};
-	// Made at compile time, so that a class can be asked for before any other static object is there.
+	// Descriptions are made at compile time, so that they can be used before any other static object exists.
 	constexpr Description(const char *name, const Description &(*base)(), std::unique_ptr<Component> (*make)(),
 		Callbacks callbacks, std::span<const Member> members)
 		: mName(name), mGetBase(base), mMake(make), mCallbacks(callbacks), mMembers(members)
@@ -62,20 +62,20 @@ public:
 				return true;
 		return false;
 	}
-	// The classes that are derived from this one, directly or not, by name.
+	// Returns the classes that are derived from this one, directly or not, sorted by name.
 	const std::vector<const Description *> &Derived() const { return GetParts().derived; }
 
-	// Own ones and those of the bases; null when there is none of that name.
+	// Find a member of this class or of its bases. They return null when there is none of that name.
 	const Field *FindField(std::string_view name) const;
 	const Operation *FindOperation(std::string_view name) const;
 	const std::vector<Field> &OwnFields() const { return GetParts().fields; }
 
-	// Null for a class that is only a base.
+	// Returns null for a class that is only a base.
 	std::unique_ptr<Component> Make() const { return mMake ? mMake() : nullptr; }
 
 	const Callbacks &GetCallbacks() const { return mCallbacks; }
 
-	// The components of exactly this class in the loaded scenes, first made first. Kept by Component.
+	// The components of exactly this class in the loaded scenes, oldest first. Component maintains the list.
 	struct Living {
 		Component *first = nullptr;
 		Component *last = nullptr;
@@ -97,7 +97,7 @@ private:
 	std::unique_ptr<Component> (*mMake)();
 	Callbacks mCallbacks;
 	std::span<const Member> mMembers;
-	mutable const Description *mBase = nullptr; // known when the program starts
+	mutable const Description *mBase = nullptr; // set by DescriptionEntry
 	mutable Parts *mParts = nullptr;
 };
 
@@ -144,7 +144,7 @@ private:
 #define DESCRIBE_NEXT(name, ...) DESCRIBE_ONE(name) __VA_OPT__(DESCRIBE_AGAIN DESCRIBE_PARENTHESES(__VA_ARGS__))
 #define DESCRIBE_AGAIN() DESCRIBE_NEXT
 
-// What the macros above are made of.
+// Helpers for the macros above.
 namespace describe {
 template <class Class, class... Args>
 constexpr bool IsOwn(void (Class::*)(Args...))
@@ -170,9 +170,10 @@ constexpr auto MakerOf() -> std::unique_ptr<Component> (*)()
 		return nullptr;
 }
 
-// The part of a target that an operation asks for: itself, or the first component of that kind on the object.
+// Returns the component that an operation takes as its argument: the target itself, or the first of that kind on the
+// same object. Returns null when there is none.
 Referable *PartOf(const Value &target, const Description &kind);
-// An argument that was left out is none.
+// Returns an argument, or an empty value when it was left out.
 const Value &ArgumentAt(std::span<const Value> arguments, std::size_t index);
 
 template <class T>

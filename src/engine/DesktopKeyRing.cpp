@@ -9,7 +9,7 @@
 namespace {
 const SecretSchema schema = {"fenro.secret", SECRET_SCHEMA_NONE, {{"key", SECRET_SCHEMA_ATTRIBUTE_STRING}, {}}};
 
-// Holds the reason of a failed call and throws it.
+// The error of a call to libsecret, if it failed. Check throws it.
 class Outcome {
 public:
 	~Outcome() { g_clear_error(&mError); }
@@ -73,7 +73,8 @@ public:
 	void Cancel() override { g_cancellable_cancel(mCancellable); }
 
 private:
-	// As long as it is locked, a key ring says that it holds nothing.
+	// Unlocks the key ring, since a locked one answers as if it were empty. Throws when it stays locked. The player is
+	// asked for the password unless isQuiet is set.
 	void Unlock(bool isQuiet)
 	{
 		if (std::getenv("SECRET_BACKEND"))

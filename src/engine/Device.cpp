@@ -15,7 +15,7 @@
 #include <utility>
 
 namespace {
-// Beginnings of the names that the desktop gives to languages; the first that fits counts.
+// Prefixes of locale names; the first match counts.
 constexpr std::pair<std::string_view, SystemLanguage> languages[] = {
 	{"zh_TW", SystemLanguage::ChineseTraditional},
 	{"zh_HK", SystemLanguage::ChineseTraditional},
@@ -35,7 +35,7 @@ constexpr std::pair<std::string_view, SystemLanguage> languages[] = {
 	{"is", SystemLanguage::Icelandic},
 };
 
-// Asks the routing table; nothing is sent.
+// Looks for a route in the system's routing table. Sends nothing.
 bool HasRoute(const std::string &address)
 {
 	sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(9)};
@@ -139,7 +139,7 @@ void Device::OpenAddress(const std::string &address)
 
 void Device::Browse(const std::string &address)
 {
-	// Starts the desktop's opener with the address as its one argument, without a shell.
+	// SDL starts the desktop's opener with the address as its one argument, without a shell.
 	if (SDL_OpenURL(address.c_str()) != 0)
 		LogWarning(std::string("the browser could not be opened: ") + SDL_GetError());
 }

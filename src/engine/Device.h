@@ -28,20 +28,21 @@ enum class SystemLanguage {
 	Icelandic,
 };
 
-// The machine that the game runs on. This one is a Linux desktop; tests put in their own and change what they need.
+// The machine that the game runs on. This class is for a Linux desktop; tests derive from it and change what they need.
 class Device {
 public:
 	virtual ~Device() = default;
 
-	// Whether there is a way to the game's server, which may also be this machine.
+	// Returns the network over which the game's server can be reached, or None without a route to it. A server on this
+	// machine counts as LocalNetwork.
 	virtual NetworkKind Network() const;
 	virtual SystemLanguage Language() const;
 	virtual std::string Model() const;
-	// Made up at the first start and kept; it says nothing about the machine or the player.
+	// Returns a random text that is made at the first start and kept. It says nothing about the machine or the player.
 	virtual std::string Id() const;
 	virtual std::string Platform() const { return "Linux"; }
 
-	// In whole pixels, and the part of it that nothing covers.
+	// The size of the window in pixels, and the part of it that nothing covers.
 	Vec2 ScreenSize() const { return mScreenSize; }
 	virtual Rect SafeArea() const { return {0, 0, mScreenSize.x, mScreenSize.y}; }
 	// Raised when the player has made the window larger or smaller.
@@ -51,10 +52,10 @@ public:
 	virtual std::string Clipboard() const;
 	// Shows a web page in the player's browser. Anything but http and https is refused.
 	void OpenAddress(const std::string &address);
-	// What the player saw last, as a PNG file. False when it cannot be had.
+	// Saves what the player saw last as a PNG file. Returns false when that fails.
 	bool SavePicture(const std::string &path) const { return mPicture && mPicture(path); }
 
-	// For the program: the window's size and picture, and the server's address in numbers.
+	// Set the window's size, the function that saves its picture, and the server's IP address.
 	void SetScreenSize(Vec2 size);
 	void SetPicture(std::function<bool(const std::string &path)> save) { mPicture = std::move(save); }
 	void SetServer(const std::string &address) { mServer = address; }
@@ -66,7 +67,7 @@ private:
 	Vec2 mScreenSize{1136, 640};
 	std::function<bool(const std::string &path)> mPicture;
 	std::string mServer = "127.0.0.1";
-	std::string mClipboard; // where there is no desktop
+	std::string mClipboard; // the copied text, for when there is no desktop
 };
 
 Device &ThisDevice();

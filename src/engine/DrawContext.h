@@ -5,7 +5,7 @@
 
 class Object;
 
-// How a camera turns the world into pixels: its place and axes, and how many pixels a world unit takes.
+// The projection of a camera: its position and axes, and how many pixels a world unit takes.
 struct CameraView {
 	Vec3 place{0};
 	Vec3 right{1, 0, 0};
@@ -14,35 +14,35 @@ struct CameraView {
 	float unit = 1;
 	Vec2 centre{0};
 
-	// Pixels from the bottom left, and the depth in front of the camera.
+	// ToScreen gives pixels from the bottom left and, as z, the depth in front of the camera; ToWorld takes the same.
 	Vec3 ToScreen(Vec3 point) const;
 	Vec3 ToWorld(Vec3 pixel) const;
 	Vec2 Direction(Vec3 direction) const { return Vec2(glm::dot(direction, right), glm::dot(direction, up)) * unit; }
 };
 
-// What a component gets when a camera collects what it shows: the list to add to, and what the objects above have laid
-// down for everything below them. Panels and widgets change it in OnDrawBelow, renderers read it in OnDraw.
+// The argument of OnDraw and OnDrawBelow, when a camera collects what it shows: the list to add to, and the settings
+// that parents pass down to everything below them. Panels and widgets change the settings in OnDrawBelow, renderers
+// read them in OnDraw.
 struct DrawContext {
 	DrawList &list;
 	const CameraView &view;
 
-	DrawOrder order; // of the nearest widget above
+	DrawOrder order; // the drawing order of the nearest widget above
 	Rect clip = Brush::Everywhere;
 	float alpha = 1;
-	Color tint; // the light in which it stands
+	Color tint; // the colour of the light that falls on the object
 
-	// How an object's own plane lies on the screen: the one in which widgets and sprites stand (x to the right, y up),
-	// or the one in which things lie on the ground (x to the right, z up).
+	// Return how a plane of the object lies on the screen: the upright one of widgets and sprites (x to the right, y
+	// up), or the one on the ground (x to the right, z up).
 	Placement Standing(const Object &object) const;
 	Placement Lying(const Object &object) const;
-	// Whether an area of such a plane reaches into the view. Most of the board lies outside, and need not be worked
-	// out.
+	// Whether an area of such a plane reaches into the view. Most of the board does not, and is skipped.
 	bool Sees(const Placement &at, const Rect &area) const;
-	// The order for something that is no widget: nearer things cover farther ones, all above the widget they belong to.
-	// A sorting order other than 0 decides in place of that widget.
+	// Returns the drawing order of an object that is no widget. Nearer objects cover farther ones, and all of them
+	// cover the widget they belong to. A sorting order other than 0 replaces that widget's order.
 	DrawOrder OrderOf(const Object &object, int sortingOrder = 0) const;
 	// Takes the drawing order of a widget, for something that is not below it in the tree.
 	void TakeOrderOf(const Object &widget);
-	// A rectangle in the world's x-y plane, in pixels of the view.
+	// Converts a rectangle in the world's x-y plane to pixels of the view.
 	Rect ToScreen(const Rect &area) const;
 };

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-// Bytes written as plain letters.
+// Bytes as text: Base64 and hashes.
 
 std::string ToBase64(std::string_view bytes);
-// Line breaks and blanks are passed over; anything else that is no Base64 with its padding is a FormatError.
+// Ignores line breaks and spaces. Throws FormatError for anything else that is not Base64 with its padding.
 std::string FromBase64(std::string_view text);
 
 // 32 lower-case hexadecimal digits. Good for telling whether a text has changed, never as protection.

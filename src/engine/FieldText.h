@@ -12,7 +12,7 @@
 // How the fields of components are written in templates, and how they are copied. A type can be used for fields when
 // FieldText<T> has a Read for it; most types need nothing else.
 
-// A text in a template that does not fit its field. The reader of the template adds the file and the line.
+// Thrown when a text in a template does not fit its field. The reader of the template adds the file and the line.
 class FieldError : public std::runtime_error {
 public:
 	using std::runtime_error::runtime_error;
@@ -23,21 +23,22 @@ public:
 class FieldReader {
 public:
 	virtual ~FieldReader() = default;
-	// An object, or where a class is given its first component of that kind. Throws when there is none.
+	// Returns the object at this path or, when a class is given, the object's first component of that class. Throws
+	// when there is none.
 	virtual Referable &FindTarget(std::string_view path, std::string_view className) = 0;
-	// The nearest component of that class, on the object that the text belongs to or above it. Throws when there is
-	// none.
+	// Returns the nearest component of that class, on the object that the text belongs to or above it. Throws when
+	// there is none.
 	virtual Referable &FindAbove(std::string_view className) = 0;
 };
 
 template <class T>
 struct FieldText;
 
-// One for each type, shared by all fields of that type.
+// The functions that read and copy fields of one type. All fields of a type share one FieldKind.
 struct FieldKind {
 	void (*read)(void *field, std::string_view text, FieldReader &reader);
 	void (*copy)(void *to, const void *from);
-	bool (*isNone)(const void *field); // for fields that name something; null for plain values
+	bool (*isNone)(const void *field); // whether a field names nothing; null for types of plain values
 };
 
 template <class T>
@@ -68,14 +69,14 @@ inline constexpr FieldKind fieldKind = {
 };
 
 std::string_view Trim(std::string_view text);
-// A quoted text without its quotes and escapes (\n, \", \\); any other as it is.
+// Removes the quotes and resolves the escapes (\n, \", \\) of a quoted text. Returns any other text as it is.
 std::string Unquote(std::string_view text);
-// The parts of "[a, b, c]"; a text without brackets is a list of one, an empty text an empty list.
+// Splits "[a, b, c]" into its parts. A text without brackets is a list of one, an empty text an empty list.
 std::vector<std::string_view> SplitList(std::string_view text);
 // Reads exactly `count` numbers, as in "1 2.5 -3". Throws when there are fewer or more.
 void ReadNumbers(std::string_view text, float *numbers, int count);
 double ReadNumber(std::string_view text);
-// "#rrggbb" or "#rrggbbaa".
+// Reads a colour like "#rrggbb" or "#rrggbbaa".
 Color ReadHexColor(std::string_view text);
 
 template <class T>

@@ -19,7 +19,7 @@ std::string reportedProblem;
 
 std::string UserDataFolder()
 {
-	// A relative path there has no meaning and is passed over, as the rules for these folders ask.
+	// The standard for these folders demands that a relative path is ignored.
 	const char *data = std::getenv("XDG_DATA_HOME");
 	if (data && *data == '/')
 		return data;

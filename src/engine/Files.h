@@ -6,16 +6,17 @@
 
 // Where the game's files lie, and how they are read and written whole.
 
-// What came with the game: its bundles. The folder "data" beside the program unless set. Never written to.
+// Returns the folder with the bundles that came with the game: "data" beside the program, unless it was set. The game
+// never writes there.
 std::string ShippedFolder();
 void SetShippedFolder(std::string folder);
-// What the game keeps for this user: "fenro" below the user's data folder ($XDG_DATA_HOME) unless set. It is made when
-// it is missing. Empty when there is no such place, or it cannot be made; the log says why.
+// Returns the folder for what the game keeps for this user: "fenro" in the user's data folder ($XDG_DATA_HOME), unless
+// it was set. Makes the folder when it is missing. Returns an empty text, and logs why, when that fails.
 std::string SavedFolder();
 void SetSavedFolder(std::string folder);
 
-// None when there is no such file, or it cannot be read.
+// Returns nothing when the file does not exist or cannot be read.
 std::optional<std::string> ReadFile(const std::string &path);
-// Replaces the file; only its owner can read the new one. The old one stays whole until the new one is safely on the
-// disk; true once it is.
+// Replaces a file by a new one that only its owner can read. The old one stays whole until the new one is safely on the
+// disk. Returns whether the new one is there.
 bool WriteFile(const std::string &path, std::string_view content);

@@ -7,7 +7,7 @@ class Component;
 // Logs a callback that failed, with the class of the component and what it was doing.
 void LogFailure(const Component *component, const char *doing, const std::exception *error);
 
-// The edge between the frame loop and everybody's code: a failure ends the callback in which it happens, no more.
+// Calls a function for the frame loop. An exception is logged, and ends only the callback in which it was thrown.
 template <class Function>
 void Guard(const Component *component, const char *doing, Function function)
 {

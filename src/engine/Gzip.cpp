@@ -29,8 +29,7 @@ struct Inflater : z_stream {
 std::string Gzip(std::string_view raw)
 {
 	z_stream stream{};
-	// The fastest level is also the one that writes the header that the server knows: 1F 8B 08, five zeros, 04, system
-	// 0.
+	// Only the fastest level writes the header that the server knows: 1F 8B 08, five zeros, 04, and 0 for the system.
 	if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, GzipForm, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY) != Z_OK)
 		throw std::bad_alloc();
 	gz_header header{};

@@ -5,12 +5,13 @@
 #include <string>
 #include <string_view>
 
-// Packed bytes in the gzip form, in which the board travels to the server and back.
+// Compression in the gzip format, in which the board is sent to the server and back.
 
 std::string Gzip(std::string_view raw);
 
-// Empty bytes stay empty. Damaged or cut-off bytes, and what would grow beyond the limit, are a FormatError.
+// Throws FormatError when the bytes are damaged or cut off, or would unpack to more than `limit`. Empty bytes stay
+// empty.
 std::string Gunzip(std::string_view packed, std::size_t limit = 64 << 20);
 
-// The CRC-32 of the bytes, which tells damaged ones from whole ones.
+// The CRC-32 of the bytes, for detecting damage.
 std::uint32_t Checksum(std::string_view bytes);

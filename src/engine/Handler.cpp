@@ -116,7 +116,7 @@ void AnyMulticast::IndexAll()
 	}
 }
 
-// Removes the gaps once they are as many as the handlers, and drops handlers whose owner is gone.
+// Removes the gaps in the list once they are as many as the handlers, and drops handlers whose owner is gone.
 void AnyMulticast::Compact()
 {
 	if (mDepth > 0)

@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
-// A function with data of its own, shared by all copies of the handler that was made from it. Hundreds of places copy
-// handlers, and a std::shared_ptr is ten times as much code in each.
+// A function object, shared by all copies of the handler that was made from it. Not a std::shared_ptr: handlers are
+// copied in hundreds of places, and it would take ten times as much code in each.
 class SharedFunction {
 public:
 	struct Body {
@@ -47,7 +47,7 @@ public:
 	explicit operator bool() const { return mCall != nullptr; }
 	bool operator==(const AnyHandler &other) const { return mObject == other.mObject && mCall == other.mCall; }
 
-	// False once the memory of the owner is gone. An owner that was destroyed in this frame is still called.
+	// Returns false once the owner's memory is gone. An owner that was destroyed in this frame is still called.
 	bool IsCallable() const { return !mHasOwner || mOwner.IsInMemory(); }
 	bool HasLostOwner() const { return mHasOwner && !mOwner; }
 	AnyRef Owner() const { return mOwner; }
@@ -77,7 +77,7 @@ template <class... Args>
 class Handler : public AnyHandler {
 public:
 	using Call = void (*)(void *, Args...);
-	using Plain = Handler; // the type as which a Value keeps it, even when Bind made it
+	using Plain = Handler; // the type that a Value stores, also for handlers made by Bind
 
 	Handler() = default;
 	Handler(std::nullptr_t) {}
@@ -95,7 +95,7 @@ public:
 
 	bool operator==(const Handler &other) const { return AnyHandler::operator==(other); }
 
-	// Safe also when the call destroys or moves this handler.
+	// Calls the handler. This is safe even when the call destroys or moves the handler.
 	void operator()(Args... args) const
 	{
 		if (!mCall || !IsCallable())
@@ -117,7 +117,8 @@ private:
 	};
 };
 
-// What Bind makes: a handler whose operation is part of its type, so that the compiler can tell the arguments it takes.
+// The result of Bind: a handler whose operation is part of its type, so that the compiler can tell the arguments it
+// takes.
 template <auto Operation>
 struct Bound;
 template <class Class, class... Args, void (Class::*Operation)(Args...)>
@@ -162,14 +163,14 @@ public:
 protected:
 	struct Entry {
 		AnyHandler handler;
-		std::uint32_t removed; // the moment of removal, 0 while it is in the list
+		std::uint32_t removed; // mClock at the removal, 0 while the handler is in the list
 		int previousEqual;
 	};
 
 	void Add(AnyHandler &&handler);
 	void Remove(const AnyHandler &handler);
 
-	// Goes through the list as it stood at the beginning.
+	// Iterates over the list as it was when the iteration began.
 	class Round {
 	public:
 		explicit Round(AnyMulticast &list) : mList(list), mBegun(++list.mClock), mCount(list.mEntries.size())
@@ -178,7 +179,7 @@ protected:
 		}
 		Round(const Round &) = delete;
 		~Round() { mList.mDepth--; }
-		// Null at the end. Valid until the list changes.
+		// Returns the next handler, which is valid until the list changes, or null at the end.
 		const AnyHandler *Next()
 		{
 			while (mNext < mCount) {
@@ -208,7 +209,7 @@ private:
 	void Compact();
 
 	std::vector<Entry> mEntries;
-	std::unique_ptr<Places> mLast; // the last place of each handler; for long lists only
+	std::unique_ptr<Places> mLast; // an index of the last place of each handler, for long lists only
 	std::uint32_t mClock = 0;
 	int mCount = 0;
 	int mDepth = 0;
@@ -222,11 +223,11 @@ private:
 template <class... Args>
 class Multicast : public AnyMulticast {
 public:
-	// Adds at the end, also when the handler is there already.
+	// Adds a handler at the end, even when an equal one is in the list.
 	void Add(Handler<Args...> handler) { AnyMulticast::Add(std::move(handler)); }
 	// Removes the last equal handler; one that is not there is no error.
 	void Remove(const Handler<Args...> &handler) { AnyMulticast::Remove(handler); }
-	// Only this handler, or none.
+	// Replaces all handlers by this one, or by none if it is empty.
 	void Set(Handler<Args...> handler)
 	{
 		Clear();
@@ -237,7 +238,7 @@ public:
 	{
 		ForEach([&](const Handler<Args...> &handler) { handler(args...); });
 	}
-	// Lets `call` call each handler, so that it can catch exceptions.
+	// Passes each handler to `call`, which calls it and may catch its exceptions.
 	template <class Caller>
 	void ForEach(Caller call)
 	{

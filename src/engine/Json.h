@@ -10,13 +10,13 @@
 class Json {
 public:
 	static Json Parse(std::string_view text);
-	// Why the document could not be read; empty when it could.
+	// Returns why the document could not be read, or an empty text when it could.
 	const std::string &Error() const;
 
 	Json operator[](std::string_view member) const;
 	// The entries of an array.
 	std::vector<Json> Items() const;
-	// A text; also a number, as it would be written.
+	// Returns a string as it is and a number in digits; an empty text for anything else.
 	std::string Text() const;
 	bool IsMissing() const { return !mPart; }
 

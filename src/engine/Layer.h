@@ -4,7 +4,8 @@
 #include <initializer_list>
 #include <string_view>
 
-// Layers sort objects for cameras and touches. They are known by name; a new name makes a new layer, 32 at most.
+// Layers group objects, so that cameras and touches can be limited to some of them. They are known by name; a new name
+// makes a new layer, 32 at most.
 using Layer = int;
 using LayerMask = std::uint32_t;
 

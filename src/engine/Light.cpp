@@ -9,7 +9,7 @@
 DESCRIBE(Light, color, range)
 
 namespace {
-// Brightest in the middle, nothing at the edge.
+// Returns the picture of a round light, brightest in the middle and fading to nothing at the edge.
 const Texture &Glow()
 {
 	static const Texture glow = [] {

@@ -3,11 +3,11 @@
 #include "engine/Colored.h"
 #include "engine/Component.h"
 
-// Lights up what lies around it on the screen. A black light does nothing.
+// A light that brightens what lies around it on the screen. A black one has no effect.
 class Light : public Component, public Colored {
 public:
 	Color color;
-	float range = 1; // how far it reaches, in the world
+	float range = 1; // the radius in world units
 
 	Color GetColor() const override { return color; }
 	void SetColor(Color newColor) override { color = newColor; }

@@ -13,8 +13,8 @@ void LineRenderer::OnDraw(const DrawContext &context)
 {
 	const int last = int(points.size()) - 1;
 	auto at = [&](int i) { return Vec2(context.view.ToScreen(points[std::clamp(i, 0, last)])); };
-	// From a point of the line to the edge of the band: at right angles to the way from the point before to the one
-	// after, so that the pieces meet.
+	// The vector from a point of the line to the edge of the band. It is perpendicular to the line from the previous
+	// point to the next, so that the pieces meet.
 	auto edge = [&](int i) {
 		const Vec2 way = at(i + 1) - at(i - 1);
 		const float length = glm::length(way);

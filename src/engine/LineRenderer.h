@@ -4,28 +4,28 @@
 
 #include <vector>
 
-// A band through some points of the world. The texture of its material lies along it once.
+// A band through points of the world. The texture of its material is stretched along the whole band.
 class LineRenderer : public Renderer {
 public:
 	std::vector<Vec3> points;
 	float width = 0.1f;
-	bool repeats = false; // the texture lies along each piece, not once along all
+	bool repeats = false; // whether each piece between two points shows the whole texture
 
 protected:
 	void OnDraw(const DrawContext &context) override;
 	Rect LocalArea() const override;
-	// How much of it shows at a part of its length, from 0 to 1.
+	// Returns the opacity of the band at a part of its length: 0 is its beginning, 1 its end.
 	virtual float Visibility(float) const { return 1; }
 
 	DESCRIBED(LineRenderer, Renderer)
 };
 
-// The streak that something leaves behind when it moves. It fades towards its end.
+// The streak that an object leaves behind when it moves. Its oldest part is the faintest.
 class TrailRenderer : public LineRenderer {
 public:
-	float seconds = 0.5f; // how long each piece of it stays
+	float seconds = 0.5f; // how long each piece of the streak stays
 
-	// To be called when the object is put somewhere else at once, so that no streak leads there.
+	// Removes the streak. To be called when the object jumps to another place, so that no streak leads there.
 	void Clear();
 
 protected:
@@ -34,7 +34,7 @@ protected:
 	float Visibility(float part) const override { return part; }
 
 private:
-	std::vector<double> mPassed; // when it was at each point, in game time
+	std::vector<double> mPassed; // the game time at which the object was at each point
 
 	DESCRIBED(TrailRenderer, LineRenderer)
 };

@@ -15,11 +15,12 @@
 #include <vector>
 
 namespace {
-constexpr long MostKept = 2'000'000; // bytes; when a failure comes in each frame, its first lines say enough
+// The longest log file, in bytes. When a failure comes in each frame, its first lines say enough.
+constexpr long MostKept = 2'000'000;
 
 std::mutex logLock;
 std::vector<const LogListener::Function *> listeners;
-int kept = -1; // the log file
+int kept = -1; // the file descriptor of the log file, or -1
 
 void KeepLine(const char *mark, std::string_view text)
 {
@@ -39,7 +40,8 @@ void WriteLine(LogLevel level, std::string_view text)
 	KeepLine(mark, text);
 }
 
-// Calls only what a signal handler may call. Then the program ends as it would have without this.
+// The signal handler: writes the stack trace to the log file, using only what a signal handler may call. Then the
+// program ends as it would have without this handler.
 void KeepCrash(int signal)
 {
 	constexpr std::string_view words = "crashed; its calls, the last one first:\n";
@@ -55,11 +57,11 @@ void HearCrashes()
 	const stack_t stack{.ss_sp = room, .ss_flags = 0, .ss_size = sizeof room};
 	sigaltstack(&stack, nullptr);
 	void *call = nullptr;
-	backtrace(&call, 1); // the first time it loads a library, for which a crash is too late
+	backtrace(&call, 1); // the first call loads a library, and in a crash it is too late for that
 	for (int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) {
 		struct sigaction action{};
 		if (sigaction(signal, nullptr, &action) != 0 || action.sa_handler != SIG_DFL)
-			continue; // sanitizers say more
+			continue; // a sanitizer handles this signal, and says more
 		action.sa_handler = KeepCrash;
 		action.sa_flags = SA_RESETHAND | SA_ONSTACK;
 		sigaction(signal, &action, nullptr);

@@ -12,8 +12,8 @@ void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
 
-// Hears every line as long as it lives, also those of other threads. Several may listen side by side; meanwhile nothing
-// goes to the standard error stream.
+// Receives every line of the log while this object lives, including those of other threads. Several listeners may
+// exist; as long as there is one, nothing goes to the standard error stream.
 class LogListener {
 public:
 	using Function = std::function<void(LogLevel, std::string_view)>;

@@ -2,8 +2,7 @@
 
 #include <string>
 
-// For whoever looks into what went wrong for a player. From now on each line of the log also stands in this file, with
-// its time, and if the program crashes, so do the addresses of its calls. Each run adds to the file. When it has become
-// long, the next run renames it to end in ".last" and begins a new one. Where nothing can be written, nothing else
-// changes.
+// From now on, also writes each line of the log to this file, with its time, and the stack trace if the program
+// crashes. This helps to find out what went wrong for a player. Each run appends to the file. When it has become long,
+// the next run renames it to end in ".last" and begins a new one. A file that cannot be written is ignored.
 void KeepLog(const std::string &file);

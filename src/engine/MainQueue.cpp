@@ -10,12 +10,12 @@
 
 namespace {
 std::mutex queueLock;
-// Never destroyed, for other threads may still answer while the program ends.
+// Never destroyed, as other threads may still answer while the program ends.
 std::vector<std::function<void()>> &waiting = *new std::vector<std::function<void()>>();
 std::condition_variable &news = *new std::condition_variable();
 bool hasNews = false;
 
-int expectedAnswers = 0; // of the main thread
+int expectedAnswers = 0; // used by the main thread only
 constexpr std::chrono::milliseconds LongestWait{500};
 }
 

@@ -9,7 +9,7 @@ namespace {
 struct ShaderLook {
 	std::string_view name;
 	Look look;
-	bool isColorless = false; // takes only the transparency of the colour
+	bool isColorless = false; // whether the look uses only the alpha of the colour
 };
 constexpr ShaderLook shaderLooks[] = {
 	{"Legacy Shaders/Particles/Alpha Blended", Look::Normal},
@@ -91,7 +91,7 @@ Rect Material::GetVector(std::string_view name) const
 	return value ? value->content : Rect();
 }
 
-// Brings what is painted in line with the named values.
+// Updates the brush and the area from the shader and the named values.
 void Material::Apply()
 {
 	const ShaderLook *look = FindLook(mShader);

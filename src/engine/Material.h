@@ -15,21 +15,21 @@
 // fills, and "_isUseArea" with "_Area" (left, bottom, right, top in the world) clip it.
 class Material {
 public:
-	// An unknown name is logged and painted as normal.
+	// Chooses the look. An unknown name is logged, and painted as normal.
 	void SetShader(std::string_view name);
 	const std::string &Shader() const { return mShader; }
 
 	void SetColor(std::string_view name, Color color);
-	Color GetColor(std::string_view name) const; // white where none has been set
+	Color GetColor(std::string_view name) const; // white if it was never set
 	void SetNumber(std::string_view name, float number);
 	float GetNumber(std::string_view name) const;
 	void SetVector(std::string_view name, Rect vector);
 	Rect GetVector(std::string_view name) const;
 
 	Texture texture;
-	Vec2 textureOffset{0}; // in parts of the texture
+	Vec2 textureOffset{0}; // as a fraction of the texture's size
 
-	// For the renderer.
+	// Used by the renderer.
 	const Brush &GetBrush() const { return mBrush; }
 	const std::optional<Rect> &Area() const { return mArea; }
 
@@ -48,7 +48,8 @@ private:
 	std::optional<Rect> mArea;
 };
 
-// In a template: "texture flower, shader Custom/Gray, _TintColor #ffffff80, _FillPhase 0.5", each part if wanted.
+// In a template: "texture flower, shader Custom/Gray, _TintColor #ffffff80, _FillPhase 0.5". Every part may be left
+// out.
 template <>
 struct FieldText<Material> {
 	static void Read(Material &field, std::string_view text, FieldReader &reader);

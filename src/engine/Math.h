@@ -12,7 +12,7 @@ using Vec3 = glm::vec3;
 using Quat = glm::quat;
 using Mat4 = glm::mat4;
 
-// Parts run from 0 to 1; alpha is not multiplied in.
+// A colour. Its parts run from 0 to 1; alpha is not premultiplied.
 struct Color {
 	float r = 1, g = 1, b = 1, a = 1;
 
@@ -36,14 +36,14 @@ struct Rect {
 	bool operator==(const Rect &) const = default;
 };
 
-// The part that both have in common; empty where they do not meet.
+// Returns the intersection of two rectangles, which is empty where they do not meet.
 inline Rect Common(const Rect &one, const Rect &other)
 {
 	return {glm::max(one.left, other.left), glm::max(one.bottom, other.bottom), glm::min(one.right, other.right),
 		glm::min(one.top, other.top)};
 }
 
-// The smallest one that holds both; an empty one counts for nothing.
+// Returns the smallest rectangle that contains both. An empty one is ignored.
 inline Rect Around(const Rect &one, const Rect &other)
 {
 	if (one.Empty() || other.Empty())
@@ -52,6 +52,6 @@ inline Rect Around(const Rect &one, const Rect &other)
 		glm::max(one.top, other.top)};
 }
 
-// Turns about z first, then x, then y: +90 about y turns +z to +x.
+// Converts angles to a rotation about z first, then x, then y. +90 about y turns +z to +x.
 Quat FromEuler(Vec3 degrees);
 Vec3 ToEuler(Quat rotation);

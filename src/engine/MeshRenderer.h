@@ -8,8 +8,8 @@ class MeshRenderer : public Renderer {
 public:
 	Vec2 size{1, 1};
 	Vec2 pivot{0.5f, 0.5f};  // the point of the picture that lies at the object's place
-	bool isStanding = false; // its top towards y
-	Vec2 repeat{1, 1};       // how often the picture lies beside and above itself
+	bool isStanding = false; // whether its top points towards y instead of z
+	Vec2 repeat{1, 1};       // how often the texture is repeated to the right and upwards
 
 protected:
 	void OnDraw(const DrawContext &context) override;

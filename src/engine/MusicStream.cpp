@@ -45,8 +45,8 @@ void MusicStream::Read(void *samples, int size)
 	std::memset(static_cast<char *>(samples) + count, 0, std::size_t(size - count));
 }
 
-// The first samples of a piece that loops contain notes that still sound from its end. The first time, nothing comes
-// before them, and such a sudden start would click.
+// Fades in the first samples of a piece. A piece that loops begins with notes that still sound from its end; the first
+// time nothing comes before them, and such a sudden start would click.
 void MusicStream::FadeIn(std::int16_t *samples, long count)
 {
 	constexpr long length = 400;
@@ -57,7 +57,7 @@ void MusicStream::FadeIn(std::int16_t *samples, long count)
 void MusicStream::Unpack(int size)
 {
 	std::int16_t part[4096];
-	bool hasBegunAnew = false; // a piece without a single sample would begin for ever
+	bool hasBegunAnew = false; // a piece without a single sample would restart for ever
 	while (!mIsOver && SDL_AudioStreamAvailable(mSamples.get()) < size) {
 		int section = 0;
 		const long count = ov_read(

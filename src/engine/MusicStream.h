@@ -7,17 +7,18 @@
 #include <memory>
 #include <string_view>
 
-// Music for the sound card, unpacked while it plays: a whole piece would hold up the game for half a second, and take
-// 24 MB.
+// Music that is unpacked while it plays. To unpack a whole piece at once would hold up the game for half a second, and
+// take 24 MB.
 class MusicStream {
 public:
-	// An Ogg file, whose bytes must outlive this, and how the sound card wants its samples. Any other file is silent.
+	// Takes an Ogg file, whose bytes must outlive this object, and the format in which the sound card wants its
+	// samples. Any other file plays as silence.
 	MusicStream(std::string_view file, bool loops, SDL_AudioFormat format, int channels, int rate);
 	~MusicStream();
 	MusicStream(const MusicStream &) = delete;
 	MusicStream &operator=(const MusicStream &) = delete;
 
-	// The next samples; silence after the end. Any thread may ask, one at a time.
+	// Writes the next samples, and silence after the end. Any thread may call this, one at a time.
 	void Read(void *samples, int size);
 
 private:
@@ -28,7 +29,7 @@ private:
 	std::size_t mPlace = 0;
 	OggVorbis_File mFile{};
 	std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> mSamples{nullptr, &SDL_FreeAudioStream};
-	long mFadedIn = 0; // samples
+	long mFadedIn = 0; // the number of samples that were faded in
 	bool mLoops = false;
 	bool mIsOver = true;
 };

@@ -7,7 +7,7 @@
 #include <cstdint>
 
 namespace {
-// How much higher or lower the surface is here than at a corner of the grid, going by the slope that this corner has.
+// Returns the dot product of the corner's gradient (a random direction) and the vector from the corner to the point.
 float Rise(Vec2 corner, Vec2 point)
 {
 	std::uint32_t mixed = std::uint32_t(int(corner.x)) * 0x8da6b343u ^ std::uint32_t(int(corner.y)) * 0xd8163841u;

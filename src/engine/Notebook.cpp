@@ -14,9 +14,9 @@
 
 namespace {
 struct Writer {
-	std::mutex lock; // for everything below
+	std::mutex lock; // protects everything below
 	std::condition_variable news;
-	std::map<std::string, std::string> pages; // those that wait to be written; without a folder all pages
+	std::map<std::string, std::string> pages; // the pages that wait to be written; without a folder, all pages
 	bool isBusy = false;
 	bool isOver = false;
 	std::string folder;

@@ -2,22 +2,22 @@
 
 #include <string>
 
-// Pages that the game keeps on this device. One thread writes them, each as a whole, so that no frame waits for the
-// disk. Until the book is opened the pages live in memory, which is what tests want.
+// Files, called pages, that the game keeps on this device. A thread writes them, each as a whole, so that no frame
+// waits for the disk. Until Open is called the pages are kept in memory only, which is what tests want.
 class Notebook {
 public:
-	// Called once at the start, with a folder that is there.
+	// Keeps the pages in this folder, which must exist. Called once at the start.
 	static void Open(const std::string &folder);
-	// Waits for what is still being written. Then the book is empty, and in memory.
+	// Waits for what is still being written. Afterwards the notebook is empty, and keeps its pages in memory.
 	static void Close();
 
-	// Empty when there is no such page, or when its file can neither be replaced nor removed: then it could never be
-	// brought up to date. The page's name is that of its file.
+	// Returns a page, whose name is that of its file. Returns an empty text when there is no such page, or when its
+	// file can neither be replaced nor removed, and so could never be brought up to date.
 	static std::string Read(const std::string &page);
 	static void Write(const std::string &page, std::string content);
 
 	// Whether nothing is left to be written. A page that the disk has refused counts as written, as nothing more can be
 	// done; the log says so, and the older version of the page is removed.
 	static bool IsWritten();
-	static void Finish(); // waits until it is
+	static void Finish(); // waits until IsWritten() is true
 };

@@ -316,14 +316,15 @@ void Object::SetLocalAngles(Vec3 degrees)
 
 void Object::SetLocalScale(Vec3 scale)
 {
-	// The tween of elements that breathe sets the same scale in most frames.
+	// Elements on the board breathe: their tween sets the same scale in most frames.
 	if (mScale == scale)
 		return;
 	mScale = scale;
 	PlacementChanged();
 }
 
-// Below an object whose placement is stale, all others are stale, too, so the walk can stop there.
+// Marks the placement of the object and everything below it as stale. Below a stale one all others are stale, too, so
+// the walk can stop there.
 void Object::PlacementChanged()
 {
 	if (mIsPlacementStale)

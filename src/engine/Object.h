@@ -44,22 +44,22 @@ public:
 		Ref<T> component = Get<T>();
 		return component ? *component : Add<T>();
 	}
-	// The first one of this kind or of a kind derived from it.
+	// Returns the first component of this class or of one derived from it.
 	template <class T>
 	Ref<T> Get() const
 	{
 		CheckDescribed<T>();
 		return static_cast<T *>(FindComponent(T::StaticDescription()));
 	}
-	// The nearest one on this object or above it.
+	// Returns the nearest component of this class, on this object or above it.
 	template <class T>
 	Ref<T> GetAbove() const
 	{
 		CheckDescribed<T>();
 		return static_cast<T *>(FindComponentAbove(T::StaticDescription()));
 	}
-	// The first one or all on this object and below it, in the order of the tree. Inactive objects below this one are
-	// skipped, unless withInactive is set.
+	// GetBelow returns the first component of this class on this object and below it, GetAllBelow returns all of them,
+	// in the order of the tree. Inactive objects below this one are skipped, unless withInactive is set.
 	template <class T>
 	Ref<T> GetBelow(bool withInactive = false) const
 	{
@@ -89,16 +89,17 @@ public:
 	Ref<Object> Root() const;
 	int ChildCount() const { return mChildren.size(); }
 	Object &Child(int index) const { return *mChildren.at(index); }
-	// Handles to the children as they are now, for loops that destroy or move them.
+	// Returns handles to the present children, for loops that destroy or move them.
 	std::vector<Ref<Object>> Children() const;
-	bool IsBelow(const Object &other) const; // or the other itself
-	// Whether it comes later in the order of the tree, in which things are drawn over each other.
+	bool IsBelow(const Object &other) const; // also true for `other` itself
+	// Whether this object comes after the other one in the tree, depth first. Of two with the same drawing depth, the
+	// later one is on top.
 	bool ComesAfter(const Object &other) const;
 
-	// By name or path ("Top/Label"), inactive ones included. Of several with one name the first is found. It takes the
-	// same time however many children there are.
+	// Finds a child by its name, or an object farther below by its path ("Top/Label"), inactive ones included. Of
+	// several with one name the first is found. It takes the same time however many children there are.
 	Ref<Object> Find(std::string_view path) const;
-	// By exact name anywhere below, this object included, depth first.
+	// Find objects by their exact name in the tree below this one, itself included, depth first.
 	Ref<Object> FindInTree(std::string_view name, bool onlyActive = false) const;
 	std::vector<Ref<Object>> FindAllInTree(std::string_view name) const;
 
@@ -114,14 +115,14 @@ public:
 
 	// Placement in the world.
 	const Mat4 &WorldMatrix() const;
-	// Differs after each change of the matrix, for callers that cache what they compute from it.
+	// Returns a number that differs after each change of the matrix, for callers that cache what they compute from it.
 	std::uint32_t PlacementNumber() const { return mPlacementNumber; }
 	Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
 	void SetPosition(Vec3 position);
 	Quat Rotation() const;
 	void SetRotation(Quat rotation);
 	void SetAngles(Vec3 degrees) { SetRotation(FromEuler(degrees)); }
-	// Along the object's own axes; exact while nothing above is both turned and stretched.
+	// Returns the scale along the object's own axes. It is exact unless something above is both turned and stretched.
 	Vec3 WorldScale() const;
 	Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
 	Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
@@ -129,15 +130,15 @@ public:
 	void SetForward(Vec3 direction);
 	Vec3 ToWorld(Vec3 point) const { return Vec3(WorldMatrix() * glm::vec4(point, 1)); }
 	Vec3 DirectionToWorld(Vec3 direction) const { return Vec3(WorldMatrix() * glm::vec4(direction, 0)); }
-	// Along an axis that is scaled to 0, the result is 0.
+	// Converts a point of the world to the object's local space. Along an axis that is scaled to 0, the result is 0.
 	Vec3 ToLocal(Vec3 point) const;
-	// What an area in the x-y plane of another object covers in the one of this object.
+	// Returns the bounds, in the x-y plane of this object, of an area in the x-y plane of another one.
 	Rect ToLocal(const Object &other, const Rect &area) const;
 
-	// The object stays when its scene is unloaded.
+	// Keeps the object when its scene is unloaded.
 	void SetPersistent();
 	bool IsPersistent() const { return mIsPersistent; }
-	// Whether it will be destroyed at the end of this frame, alone or with something above it.
+	// Whether the object will be destroyed at the end of this frame, alone or with something above it.
 	bool IsMarked() const;
 	bool IsTemplate() const;
 
@@ -159,15 +160,16 @@ private:
 	void Detach();
 	Object *FindChild(std::string_view name) const;
 	void PlacementChanged();
-	// Brings flags and callbacks in line with what is active now. All created callbacks come before the enabled ones.
+	// Updates mIsLive here and below, then calls the callbacks that follow from it: all OnCreated before the first
+	// OnEnabled.
 	void UpdateLive();
 	void CollectChanged(std::vector<Ref<Component>> &changed);
 	static void RunFirstCallbacks(const std::vector<Ref<Component>> &changed);
 
 	std::string mName;
 	Object *mParent = nullptr;
-	std::vector<Object *> mChildren;    // by rising order number
-	std::unique_ptr<ChildIndex> mIndex; // by name, once there are many children
+	std::vector<Object *> mChildren;    // sorted by order number
+	std::unique_ptr<ChildIndex> mIndex; // an index by name, once there are many children
 	Object *mPreviousOfName = nullptr;
 	Object *mNextOfName = nullptr;
 	std::uint64_t mOrder = 0;
@@ -183,9 +185,9 @@ private:
 
 	std::uint8_t mLayer = 0;
 	bool mIsActive = true;
-	bool mIsLive = false; // active, and so is everything above, up to a loaded scene
+	bool mIsLive = false; // whether this object and all above it are active, in a loaded scene
 	bool mIsPersistent = false;
 	bool mIsMarked = false;
 	bool mIsDying = false;
-	bool mIsTop = false; // the hidden object above all others of a scene, or above all templates
+	bool mIsTop = false; // whether this is the hidden object above all others of a scene, or above all templates
 };

@@ -5,8 +5,9 @@
 #include <unordered_map>
 #include <utility>
 
-// A map that is walked in the order in which its keys came in; a replaced entry keeps its place. It is used like the
-// standard maps. Entries stay where they are in memory until they are erased, also while others come and go.
+// A map that is iterated in the order in which its keys were added; a replaced entry keeps its place. It is used like
+// the standard maps. Entries stay where they are in memory until they are erased, even when other entries are added or
+// erased.
 template <class Key, class Entry>
 class OrderedMap {
 	using List = std::list<std::pair<const Key, Entry>>;
@@ -86,7 +87,7 @@ public:
 	iterator end() { return mEntries.end(); }
 	const_iterator begin() const { return mEntries.begin(); }
 	const_iterator end() const { return mEntries.end(); }
-	// The entry that came in last.
+	// Returns the entry that was added last.
 	value_type &back() { return mEntries.back(); }
 	const value_type &back() const { return mEntries.back(); }
 

@@ -4,11 +4,12 @@
 #include <memory>
 #include <utility>
 
-// State of a class, not of an object, that outlives scenes: `inline static PerRun<int> sMode = 1;`. It begins anew with
-// every run of the program, also where tests make several runs one after another.
+// Calls `reset` at the end of every run of the program. Tests make several runs one after another.
 void OnRunEnd(std::function<void()> reset);
 void OnRunEnd(void (*reset)(void *), void *what);
 
+// A value of a class, not of an object, that outlives scenes: `inline static PerRun<int> sMode = 1;`. It is reset at
+// the end of every run of the program.
 template <class T>
 class PerRun {
 public:

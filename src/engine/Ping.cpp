@@ -73,7 +73,7 @@ std::optional<sockaddr_in> Resolve(const std::string &address)
 	return place;
 }
 
-// None where programs may not send pings.
+// Returns the time that a ping takes, or nothing where programs may not send pings.
 std::optional<int> TimeOfEcho(const sockaddr_in &place)
 {
 	Socket socket(SOCK_DGRAM, IPPROTO_ICMP);
@@ -131,7 +131,7 @@ Ping::Ping(const std::string &address, int port)
 		AskPingScript(result, address, port);
 		return;
 	}
-	// A thread for each: finding the address of a name cannot be hurried or ended, so nobody waits for it.
+	// Each ping has a thread of its own, as looking up a server's name may take long and cannot be cancelled.
 	ExpectAnswers();
 	std::thread([=] {
 		const int milliseconds = Measure(address, port);

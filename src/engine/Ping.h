@@ -5,15 +5,15 @@
 #include <optional>
 #include <string>
 
-// How long a server takes to answer. Pings run in the background, as many at once as there are servers to compare:
-// make one, ask in later frames whether it is done, and read the time.
+// A measurement of how long a server takes to answer. It runs in the background, and several may run at once: make one,
+// ask in later frames whether it is done, and read the time.
 class Ping {
 public:
-	// The port is only used where this machine does not let programs send pings: then it is the time to connect there.
+	// The port is only used where programs may not send pings. Then the time to connect to it is measured.
 	Ping(const std::string &address, int port);
 
 	bool IsDone() const;
-	// -1 until it is done, and when there was no answer.
+	// Returns -1 until the measurement is done, and when there was no answer.
 	int Milliseconds() const;
 
 	struct Result;
@@ -22,6 +22,7 @@ private:
 	std::shared_ptr<const Result> mResult;
 };
 
-// Takes the place of the network, for tests. It is asked in every later frame until it gives a time; -1 is no answer.
+// For tests: a function that takes the place of the network. It is called in every later frame until it returns a time;
+// -1 means no answer.
 using PingScript = std::function<std::optional<int>(const std::string &address, int port)>;
 void SetPingScript(PingScript script);

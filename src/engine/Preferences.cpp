@@ -32,7 +32,7 @@ bool hasFailed = false;
 int together = 0;
 bool isWriteDue = false;
 
-// Games over the same file take turns, so that none overwrites what another is just writing.
+// A lock by which games that share the same file take turns, so that none overwrites what another is writing.
 class WritersTurn {
 public:
 	explicit WritersTurn(const std::string &notes)
@@ -52,7 +52,7 @@ public:
 private:
 	int mFile;
 };
-std::optional<WritersTurn> turn; // while this game changes its notes
+std::optional<WritersTurn> turn; // held while this game changes its notes
 
 using Clock = std::chrono::steady_clock;
 constexpr std::chrono::seconds PauseAfterFailure(2);
@@ -86,7 +86,7 @@ void ReadNotes(const std::string &content)
 
 enum class Reading { Whole, Damaged, Locked, Missing };
 
-// Another program, such as a backup, may hold the file for a moment.
+// Reads the notes from a file. Tries for half a second, as another program, such as a backup, may hold the file.
 Reading ReadingOf(const std::string &file)
 {
 	constexpr int attempts = 10;
@@ -125,7 +125,7 @@ void ReportWriting(int reason)
 			"); changes last until the game ends");
 }
 
-// The file itself becomes the copy, by a link: right after this, a new file takes its place.
+// Keeps the present file as the copy. A link is enough, since a new file takes its place right after this.
 void KeepCopy()
 {
 	const std::string fresh = path + ".link";
@@ -143,7 +143,7 @@ bool IsAsLeft()
 												now.st_mtim.tv_nsec == left.st_mtim.tv_nsec);
 }
 
-// Another game may have been started over the same notes. What it has written stays.
+// Reads the notes again when another running game has changed the file, so that its changes are kept.
 void TakeUpChanges()
 {
 	if (path.empty() || hasFailed || IsAsLeft())
@@ -174,7 +174,8 @@ void Save()
 	nextAttempt = Clock::now() + PauseAfterFailure;
 }
 
-// The player may have made room on the disk meanwhile, and the notes hold the account's id, which opens his garden.
+// Tries again to write what could not be written. The player may have made room on the disk meanwhile, and the notes
+// hold the account's id, without which he cannot return to his garden.
 void WriteWhatFailed()
 {
 	if (!hasFailed)
@@ -207,7 +208,7 @@ bool IsUnderstood(const Note &note)
 }
 
 namespace {
-int claim = -1; // the folder of the notes, locked
+int claim = -1; // the file descriptor of the notes' folder while this game has it locked, or -1
 }
 
 bool notesClaim::Take()
@@ -332,7 +333,7 @@ void Preferences::Close()
 	hasFailed = isWriteDue = false;
 }
 
-// This is asked in each frame, so it also tries again to write what has failed.
+// The game calls this in each frame, so it also tries again to write what could not be written.
 Preferences::Trouble Preferences::TakeTrouble()
 {
 	if (Clock::now() >= nextAttempt)

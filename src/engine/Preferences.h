@@ -8,7 +8,7 @@
 // Secrets never go in here, see ProtectedStore.h.
 class Preferences {
 public:
-	// What is stored under the key. When there is nothing, or something of another kind, the caller's own value.
+	// Return the value of the key, or `otherwise` when there is none or it is of another type.
 	static int GetInt(std::string_view key, int otherwise = 0);
 	static float GetFloat(std::string_view key, float otherwise = 0);
 	static std::string GetText(std::string_view key, std::string_view otherwise = {});
@@ -19,7 +19,7 @@ public:
 	static void SetText(std::string_view key, std::string_view value);
 	static void Delete(std::string_view key);
 
-	// Changes that only make sense together: they reach the disk in one step, when this ends.
+	// Changes that only make sense together. They are written to the disk in one step, when this object is destroyed.
 	class Together {
 	public:
 		Together();
@@ -27,14 +27,15 @@ public:
 		Together(const Together &) = delete;
 	};
 
-	// Called once at the start. Until then the notes live in memory, which is what tests want. Values that cannot be
-	// understood stay in the file, and read as missing. Beside the file lies its version from before the last change;
-	// that is read when the file is damaged or gone.
+	// Reads the notes from a file, and writes all changes there. Called once at the start; until then the notes are
+	// kept in memory only, which is what tests want. Values that this version does not understand stay in the file, and
+	// count as missing. The file's version from before the last change is kept beside it, and read when the file is
+	// damaged or gone.
 	static void Open(const std::string &file);
-	// Empty again, and in memory.
+	// Forgets the notes and the file. New notes are kept in memory only.
 	static void Close();
 
-	// What the player should hear of. Each is told once.
+	// Problems that the player should hear of. TakeTrouble returns each once.
 	enum class Trouble {
 		None,
 		ReadFromCopy, // the last changes may be missing

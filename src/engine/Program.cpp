@@ -58,7 +58,7 @@ void HandleWindowEvent(const SDL_WindowEvent &event)
 		isInBackground = false;
 		Audio::SetSilent(false);
 		return World::SetPaused(false);
-	// The screen stays on for whoever plays, not for a game that lies open beside other work.
+	// The screen saver is held off for whoever plays, not for a game that lies open beside other work.
 	case SDL_WINDOWEVENT_FOCUS_GAINED:
 		SDL_DisableScreenSaver();
 		return World::SetFocus(true);
@@ -102,7 +102,8 @@ void HandleFinger(const SDL_TouchFingerEvent &event, const Window &window)
 		*place = -1;
 }
 
-// Keyboards of other alphabets have the Latin letters where an English one has them.
+// Returns the code of a key. On keyboards of other alphabets, a letter key counts as the one that an English keyboard
+// has there.
 SDL_Keycode LatinKey(const SDL_Keysym &key)
 {
 	constexpr SDL_Keycode lastLatin = 0x24F;
@@ -110,7 +111,7 @@ SDL_Keycode LatinKey(const SDL_Keysym &key)
 	return isLetter && key.sym > lastLatin ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
 }
 
-// The arrows steer like W, A, S and D, which lie in the same way.
+// Returns the letter by which a held key steers, or 0. The arrows count as W, A, S and D, which lie in the same way.
 char HeldLetter(SDL_Keycode key)
 {
 	switch (key) {
@@ -126,7 +127,7 @@ char HeldLetter(SDL_Keycode key)
 	return key >= SDLK_a && key <= SDLK_z ? char(key) : 0;
 }
 
-// On keyboards of other alphabets a shortcut types its letter all the same, right after the key.
+// Drops the letter that a shortcut also types on keyboards of other alphabets, right after the key.
 void DropItsLetter()
 {
 	SDL_Event next;
@@ -162,7 +163,7 @@ void HandleKey(const SDL_KeyboardEvent &event)
 		}
 }
 
-// Input methods work only while a field of the game has the keyboard, and open beside it.
+// Turns text input on while a text field has the keyboard, and off otherwise. Input methods open beside the field.
 void FollowTextField(const Window &window)
 {
 	static std::optional<Rect> place;
@@ -175,12 +176,12 @@ void FollowTextField(const Window &window)
 	const Vec2 size = window.FromView({place->right, place->bottom}) - corner;
 	const SDL_Rect area{int(corner.x), int(corner.y), int(size.x), int(size.y)};
 	if (!SDL_IsTextInputActive())
-		SDL_StartTextInput(); // once: it forgets an accent that waits for its letter
+		SDL_StartTextInput(); // only once, as it drops an accent that waits for its letter
 	SDL_SetTextInputRect(&area);
 }
 
-// Closing the terminal ends the game as Ctrl-C does, unless it was started with `nohup`. SIGPIPE is ignored, as the
-// program that reads the log may end first.
+// Sets what signals do. Closing the terminal ends the game as Ctrl-C does, unless it was started with `nohup`. SIGPIPE
+// is ignored, as the program that reads the log may end first.
 void HearSignals()
 {
 	std::signal(SIGPIPE, SIG_IGN);
@@ -190,8 +191,8 @@ void HearSignals()
 
 Clock::time_point lastEvent = Clock::now();
 
-// A player who has not touched anything for a while is shown every second frame. The game itself runs on as before, and
-// nothing moves more slowly; the first movement of the mouse brings all frames back.
+// Whether this frame is shown. When the player has not touched anything for a while, only every second one is. The game
+// itself runs on as before, and nothing moves more slowly; the first movement of the mouse brings all frames back.
 bool IsShown()
 {
 	constexpr std::chrono::seconds untilRest{20};
@@ -215,7 +216,7 @@ void HandleEvents(const Window &window)
 		case SDL_MOUSEMOTION:
 		case SDL_MOUSEBUTTONDOWN:
 		case SDL_MOUSEBUTTONUP:
-			// A touchscreen's fingers come a second time as a mouse.
+			// SDL reports the fingers on a touchscreen a second time, as a mouse.
 			if (event.motion.which != SDL_TOUCH_MOUSEID)
 				HandleMouse(event, window);
 			break;
@@ -237,7 +238,7 @@ void HandleEvents(const Window &window)
 		case SDL_TEXTEDITING:
 			Input::Compose(event.edit.text);
 			break;
-		case SDL_TEXTEDITING_EXT: // a long one
+		case SDL_TEXTEDITING_EXT: // a long composition
 			Input::Compose(event.editExt.text);
 			SDL_free(event.editExt.text);
 			break;
@@ -246,7 +247,7 @@ void HandleEvents(const Window &window)
 }
 
 // Whether the player comes back to the window or closes it. The event itself stays in the queue for the next frame,
-// which first hears what others have answered meanwhile.
+// which first handles the answers that have come meanwhile.
 bool IsWantedAgain()
 {
 	bool isWanted = false;
@@ -261,8 +262,8 @@ bool IsWantedAgain()
 	return isWanted;
 }
 
-// The clock of the frames stands still while the machine sleeps, and `uptime` goes on; so their difference tells of a
-// sleep. The calendar's clock would not do, as it can be set.
+// A moment by two clocks. `frames` stands still while the machine sleeps, and `uptime` goes on, so their difference
+// grows with each sleep. The system's date is no use here, as it can be set.
 struct Moment {
 	Clock::time_point frames = Clock::now();
 	double uptime = DateTime::Uptime();
@@ -275,7 +276,8 @@ struct Moment {
 	}
 };
 
-// Frames in real time. What passes in the background does not count, and a sleep is a time in the background.
+// Plays frames in real time. Time in the background does not count. After a sleep of the machine, the game is told that
+// it was in the background.
 void PlayInRealTime(int frames)
 {
 	Moment last;
@@ -378,7 +380,7 @@ struct MachineServices {
 	}
 };
 
-// Takes back the callbacks that use the window before it is closed, however RunProgram ends.
+// Removes the callbacks that use the window before it is closed, however RunProgram ends.
 struct WindowSteps {
 	~WindowSteps()
 	{
@@ -392,7 +394,7 @@ struct WindowSteps {
 int RunProgram(const ProgramOptions &options, const std::function<bool()> &start)
 {
 	// Unpacking a large picture takes temporary memory of the same size. It is given back to the system at once; by
-	// default the library would keep some 40 MB of it.
+	// default the library would keep about 40 MB of it.
 	mallopt(M_MMAP_THRESHOLD, 1 << 18);
 	std::unique_ptr<Window> window = Window::Open({.isHeadless = options.isHeadless});
 	if (!window)

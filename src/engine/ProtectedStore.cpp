@@ -16,28 +16,28 @@ using KeyRing = ProtectedStore::KeyRing;
 
 namespace {
 using Clock = std::chrono::steady_clock;
-constexpr std::chrono::milliseconds AskedTwice{1500}; // between two clicks, with the time that the key ring takes
+constexpr std::chrono::milliseconds AskedTwice{1500}; // how long after a refusal the player is not asked again
 
-// What the key ring's thread still has to do. The thread shares the ownership, as Close does not wait for it for ever.
+// The state of the open store. The key ring's thread shares the ownership, as Close does not wait for it for ever.
 struct Store {
 	struct Job {
 		std::function<void(KeyRing &)> work;
 		bool isChange = false;
 	};
 
-	// Of the main thread.
-	std::map<std::string, std::string, std::less<>> changed; // in this run; empty: deleted
+	// Used by the main thread only.
+	std::map<std::string, std::string, std::less<>> changed; // the secrets that were set in this run; empty if deleted
 	std::map<int, ProtectedStore::Answer> asked;
 	int questions = 0;
 
-	// Of the key ring's thread.
+	// Used by the key ring's thread only.
 	std::optional<Clock::time_point> refused;
 
 	std::mutex mutex;
 	std::condition_variable news;
 	std::deque<Job> jobs;
 	std::shared_ptr<KeyRing> keyRing;
-	int changes = 0; // that have not arrived
+	int changes = 0; // the number of changes that the key ring has not taken yet
 	bool isClosed = false;
 	bool hasFailed = false;
 
@@ -75,7 +75,7 @@ void Work(std::shared_ptr<Store> store)
 	}
 }
 
-// Any thread.
+// Answers a question on the main thread. Any thread may call this.
 void Answer(const std::weak_ptr<Store> &asked, int question, std::optional<std::string> found)
 {
 	CallOnMain([asked, question, found = std::move(found)] {
@@ -87,8 +87,8 @@ void Answer(const std::weak_ptr<Store> &asked, int question, std::optional<std::
 	});
 }
 
-// The player may double-click "Cancel" in the key ring's window. The second click then lands on the game's button
-// below, which would open that window once more.
+// Whether the player refused to unlock the key ring a moment ago. He may double-click "Cancel" in its window. The
+// second click then lands on the game's button below, which would open that window once more.
 bool HasJustRefused(const std::weak_ptr<Store> &asked)
 {
 	const std::shared_ptr<Store> open = asked.lock();
@@ -143,7 +143,8 @@ void ProtectedStore::Get(std::string_view key, Answer answer, bool isQuiet)
 void ProtectedStore::GetOrMake(std::string_view key, std::string_view fresh, Answer answer)
 {
 	const std::string name(key);
-	// The key ring hears of a deletion in this run before this question, so its answer counts, not the deletion.
+	// When the secret was deleted in this run, the key ring is told so before it gets this question. So its answer
+	// counts, not the deletion.
 	if (const auto known = store->changed.find(key); known != store->changed.end() && known->second.empty())
 		store->changed.erase(known);
 	Ask(name, std::move(answer), false, [name, fresh = std::string(fresh)](KeyRing &keyRing, bool isQuiet) {

@@ -10,7 +10,7 @@ std::mt19937_64 &Generator()
 }
 }
 
-// The standard's own distributions draw differently from one library to the next, so the ranges are mapped by hand.
+// Not the standard's own distributions: they give different numbers from one library to the next.
 int RandomInt(int first, int end)
 {
 	if (end <= first)

@@ -3,15 +3,15 @@
 #include <cstdint>
 #include <vector>
 
-// Chance in the game. It starts differently at every run; a test sets the seed, and then the same play gives the same
-// draws on every machine. Main thread only.
+// Random numbers for the game, on the main thread only. They differ in every run. A test sets the seed, and then the
+// same play gives the same numbers on every machine.
 
-// A whole number from first up to, not including, end. An empty range gives first.
+// Returns a whole number from `first` up to, but not including, `end`. An empty range gives `first`.
 int RandomInt(int first, int end);
-// A decimal number from least to greatest, both included. An empty range gives least.
+// Returns a decimal number from `least` to `greatest`, both included. An empty range gives `least`.
 float RandomFloat(float least, float greatest);
 
-// The same items in another order, each of which is as likely as any other.
+// Returns the same items in another order. All orders are equally likely.
 template <class Item>
 std::vector<Item> RandomSortList(const std::vector<Item> &items)
 {

@@ -11,7 +11,8 @@ struct Ray {
 
 	Vec3 At(float distance) const { return origin + direction * distance; }
 
-	// Where it meets the ground, the plane y = 0, from either side. None when it runs beside or away from it.
+	// Returns where the ray meets the ground, the plane y = 0, from either side. Returns nothing when it runs parallel
+	// to the ground or away from it.
 	std::optional<Vec3> OnGround() const
 	{
 		if (glm::abs(direction.y) < 1e-6f)

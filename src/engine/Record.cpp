@@ -33,12 +33,12 @@ const T &As(const void *field)
 	return *static_cast<const T *>(field);
 }
 
-// A list of records is a vector of one pointer each, whatever their type. Treated as this type, all lists share their
-// code, in place of some hundred copies.
+// A list of records is a vector of one pointer each, whatever their type. Treated as this type, all lists share the
+// same code, which would otherwise be compiled hundreds of times.
 using RecordList = std::vector<AnyRecordRef>;
 static_assert(sizeof(RecordRef<RecordInfo>) == sizeof(AnyRecordRef));
 
-// Calls something with a value of the C++ type that a number of this type has in its struct.
+// Calls `call` with a value of the C++ type in which a struct holds numbers of this field type.
 template <class Call>
 auto WithType(FieldType type, Call call)
 {
@@ -74,7 +74,7 @@ T Load(const void *number)
 	return value;
 }
 
-// A number as it is written: the value of its varint, or its plain bits.
+// Returns a number as it is written: the value of its varint, or its plain bits.
 inline std::uint64_t BitsOf(FieldType type, const void *number)
 {
 	switch (type) {
@@ -121,9 +121,9 @@ void SetBits(FieldType type, void *number, std::uint64_t bits)
 }
 static_assert(std::endian::native == std::endian::little);
 
-// A newer game may have written fields that the schemas here do not know. In a record that is held by another one, such
-// as a worker of a board, they are kept in their binary form, and written back with it. A pointer to them lies right
-// after the record in memory; nearly always there are none.
+// The fields of a record that the schemas here do not know, as a newer game may have written them. In a record that is
+// held by another one, such as a worker of a board, they are kept in their binary form, and written back with it. A
+// pointer to them lies right after the record in memory; nearly always there are none.
 using Unknown = std::string *;
 
 std::size_t UnknownPlace(const RecordInfo &info)
@@ -300,8 +300,8 @@ private:
 			*place = char(number);
 			return head - length;
 		}
-		// All bytes at once: seven bits in each, and a mark on all but the last. This also writes before the number,
-		// where the rest is yet to come.
+		// Writes all bytes at once: seven bits in each, and a mark on all but the last. This also writes before the
+		// number, where the rest is yet to come.
 		number = (number & 0x00fffffff0000000) << 4 | (number & 0x000000000fffffff);
 		number = (number & 0x0fffc0000fffc000) << 2 | (number & 0x00003fff00003fff);
 		number = (number & 0x3f803f803f803f80) << 1 | (number & 0x007f007f007f007f);
@@ -338,7 +338,8 @@ private:
 	throw FormatError("a record is damaged or cut off");
 }
 
-// Reads up to mEnd. Each step takes the place where it begins, and returns the one after it.
+// Decodes the bytes up to mEnd. Each step takes the position at which it begins, and returns the one after what it has
+// read.
 class RecordReader {
 public:
 	explicit RecordReader(const char *end) : mEnd(end) {}
@@ -352,7 +353,7 @@ public:
 		while (next != mEnd) {
 			std::uint64_t key, number;
 			next = TakeVarint(next, key);
-			// Fields mostly come in their order.
+			// Fields mostly come in the order of their tags.
 			if (field == last || key < field->key)
 				field = first;
 			while (field != last && field->key < key)
@@ -524,8 +525,8 @@ private:
 	const char *mEnd;
 };
 
-// Messages and tables make and drop small records by the thousand. The memory of those that are dropped serves the next
-// ones: a list for every 16 bytes of size.
+// Memory of destroyed records, for the next ones: messages and tables make and destroy small records by the thousand.
+// There is a list for every 16 bytes of size.
 struct SpareMemory {
 	SpareMemory *next;
 };

@@ -44,7 +44,7 @@ public:
 	void *Get() const { return mRecord; }
 
 private:
-	// Lies in memory right before the record.
+	// The type of a record, and the number of references to it. Lies in memory right before the record.
 	struct alignas(16) RecordHead {
 		const RecordInfo *info;
 		int holders;
@@ -55,8 +55,8 @@ private:
 	void *mRecord = nullptr;
 };
 
-// A record within another one, or a row of a table: absent, or shared by all who hold it. Reading through an absent one
-// throws.
+// A reference to a record within another one, or to a row of a table. The record is absent, or shared by all references
+// to it. Reading through an absent one throws.
 template <class T>
 class RecordRef : public AnyRecordRef {
 public:
@@ -74,7 +74,7 @@ public:
 	// Whether both are the same record, not just equal ones.
 	bool operator==(const RecordRef &other) const { return Get() == other.Get(); }
 
-	// The record, made anew when it is absent.
+	// Returns the record, and makes it first when it is absent.
 	T &Make()
 	{
 		if (!*this)
@@ -94,7 +94,7 @@ enum class FieldType : std::uint8_t {
 	UInt64,
 	SInt32,
 	SInt64,
-	Bool, // varints
+	Bool, // the last one that is written as a varint
 	Fixed32,
 	SFixed32,
 	Float,
@@ -106,7 +106,7 @@ enum class FieldType : std::uint8_t {
 	Record,
 };
 
-// How the value after a field's tag is written.
+// The encoding of the value after a field's tag.
 enum class WireType : std::uint8_t { Varint = 0, Eight = 1, Length = 2, GroupStart = 3, GroupEnd = 4, Four = 5 };
 
 constexpr WireType WireOf(FieldType type)
@@ -118,7 +118,8 @@ constexpr WireType WireOf(FieldType type)
 	return type <= FieldType::Double ? WireType::Eight : WireType::Length;
 }
 
-// What the codec tells apart first: whole numbers of 4 and 8 bytes, other numbers, records that may be absent.
+// The cases that the codec tells apart first: whole numbers of 4 and 8 bytes, other numbers, records that may be
+// absent.
 enum class FieldForm : std::uint8_t { Int, Long, Number, MaybeRecord, Other };
 
 constexpr FieldForm FormOf(FieldRule rule, FieldType type)
@@ -148,7 +149,7 @@ struct FieldInfo {
 	}
 
 	std::uint16_t tag;
-	std::uint16_t key; // what stands before the value: the tag, and the value's form
+	std::uint16_t key; // what is written before the value: the tag, and the value's WireType
 	std::uint16_t offset;
 	FieldRule rule;
 	FieldType type;
@@ -159,8 +160,8 @@ struct FieldInfo {
 };
 
 struct RecordInfo {
-	const char *name;                  // with its package: "QVGame.ElementItem"
-	std::span<const FieldInfo> fields; // by rising tag
+	const char *name;                  // the full name, with its package: "QVGame.ElementItem"
+	std::span<const FieldInfo> fields; // the fields, sorted by tag
 	std::size_t size;
 	void (*construct)(void *memory);
 	void (*destroy)(void *record);
@@ -169,11 +170,11 @@ struct RecordInfo {
 	const FieldInfo *Find(std::string_view fieldName) const;
 };
 
-// By full name; null when there is no such record.
+// Finds a record type by its full name. Returns null when there is none.
 const RecordInfo *FindRecord(std::string_view name);
 
-// The binary form. Encoding throws a FormatError when a required record is absent, decoding when the bytes are damaged
-// or cut off; the record then holds what came before.
+// Write and read a record's binary form. Encoding throws a FormatError when a required record is absent, decoding when
+// the bytes are damaged or cut off; the record then holds what came before.
 std::string EncodeRecord(const RecordInfo &info, const void *record);
 void DecodeRecord(const RecordInfo &info, void *record, std::string_view bytes);
 
@@ -200,7 +201,7 @@ public:
 	}
 
 	const RecordInfo &Info() const { return *mInfo; }
-	// These throw, saying the field and the record, when there is no field of that name and kind.
+	// These functions throw when there is no field of that name and kind. The message names the field and the record.
 	double Number(std::string_view field) const;
 	const std::string &Text(std::string_view field) const;
 	std::size_t Count(std::string_view field) const;
@@ -218,7 +219,7 @@ private:
 	void *mRecord;
 };
 
-// What the generated tables are made of.
+// Helpers for the code that the build makes from the schemas.
 namespace records {
 template <class T>
 constexpr RecordInfo Describe(const char *name, std::span<const FieldInfo> fields)
@@ -231,7 +232,7 @@ struct Registration {
 };
 }
 
-// Structs that have no schema, as the program only uses them itself, can be held in the same way.
+// A RecordRef can also hold a struct that has no schema, because only the program itself uses it.
 template <class T>
 const RecordInfo &RecordRef<T>::Info()
 {

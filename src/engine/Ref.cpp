@@ -5,7 +5,7 @@
 #include <vector>
 
 namespace {
-// Slot 0 belongs to no one, so that a null handle needs no test of its own.
+// Slot 0 has no target, so that a null handle needs no test of its own.
 constinit RefSlot nobody;
 
 struct Table {
@@ -14,7 +14,7 @@ struct Table {
 	std::vector<std::unique_ptr<Referable>> retired;
 };
 
-// Made on first use and never destroyed: things of static lifetime come before it and go after it.
+// Made on first use and never destroyed, since static objects need it before main begins and after it ends.
 Table &GetTable()
 {
 	static Table &table = *new Table();

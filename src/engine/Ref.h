@@ -13,8 +13,8 @@
 
 class Referable;
 
-// Where handles look up their target. The generation changes when the target's memory is freed, so that no old handle
-// takes the slot's next target for its own.
+// An entry of the table in which handles look up their target. The generation changes when the target's memory is
+// freed, so that no old handle takes the slot's next target for its own.
 struct RefSlot {
 	Referable *target = nullptr;
 	std::uint32_t generation = 1;
@@ -38,7 +38,7 @@ public:
 	AnyRef(const Referable *target);
 	AnyRef(const Referable &target) : AnyRef(&target) {}
 
-	// The thing itself, or null once it has been destroyed.
+	// Returns the target, or null once it has been destroyed.
 	Referable *Find() const
 	{
 		const RefSlot &slot = refSlots[mSlot];
@@ -46,10 +46,11 @@ public:
 	}
 	explicit operator bool() const { return Find() != nullptr; }
 
-	// The same for a handle's whole life, so that it can serve as a key even after the thing is gone.
+	// Returns a number that stays the same for the handle's whole life, so that it can serve as a key even after the
+	// target is gone.
 	std::uint64_t Identity() const { return std::uint64_t(mGeneration) << 32 | mSlot; }
-	// Whether the memory is still there. It outlives the thing to the end of the frame, so that running code can
-	// finish.
+	// Whether the target's memory is still there. It is kept until the end of the frame in which the target is
+	// destroyed, so that running code can finish.
 	bool IsInMemory() const { return refSlots[mSlot].generation == mGeneration; }
 
 	friend bool operator==(const AnyRef &one, const AnyRef &other) { return one.Find() == other.Find(); }
@@ -59,7 +60,8 @@ private:
 	std::uint32_t mGeneration = 0;
 };
 
-// What handles can point to: scene objects, components, and data objects that listen to events.
+// The base class of everything that handles can point to: scene objects, components, and data objects that listen to
+// events.
 class Referable {
 public:
 	Referable() noexcept;
@@ -67,11 +69,11 @@ public:
 	Referable(const Referable &) = delete;
 	Referable &operator=(const Referable &) = delete;
 
-	// From here on every handle to this is null.
+	// Makes every handle to this object null.
 	void Expire();
 	bool IsExpired() const;
 
-	// While a tree is being copied: the copy of this, so that handles within the tree can follow.
+	// The copy of this object while its tree is being copied, so that handles within the copied tree can point to it.
 	Referable *twin = nullptr;
 
 private:
@@ -95,7 +97,7 @@ public:
 	{
 	}
 
-	// For callers that know by other means that the target is of this kind.
+	// Makes a handle without checking the target's type, for callers that know it by other means.
 	static Ref Unchecked(const Referable &target)
 	{
 		Ref ref;
@@ -117,13 +119,14 @@ private:
 	}
 };
 
-// Maps by handle. A key whose target is gone stays where it is; look at the handle to see whether it still counts.
 struct RefHash {
 	std::size_t operator()(const AnyRef &ref) const { return std::hash<std::uint64_t>()(ref.Identity()); }
 };
 struct RefSame {
 	bool operator()(const AnyRef &one, const AnyRef &other) const { return one.Identity() == other.Identity(); }
 };
+// A map whose keys are handles. A key stays in the map when its target is destroyed; test the handle to see whether the
+// entry still counts.
 template <class T, class Entry>
 using RefMap = std::unordered_map<Ref<T>, Entry, RefHash, RefSame>;
 
@@ -132,10 +135,10 @@ void Retire(std::unique_ptr<Referable> thing);
 // Frees what has been retired. Called by the frame loop when no code of the retired things can be running.
 void FreeRetired();
 
-// Ownership of a data object that others may hold handles to or that listens to events.
 struct RetireDelete {
 	void operator()(Referable *thing) const { Retire(std::unique_ptr<Referable>(thing)); }
 };
+// Owns a data object to which others hold handles, or which listens to events. The object is retired, not deleted.
 template <class T>
 using Owned = std::unique_ptr<T, RetireDelete>;
 template <class T, class... Args>

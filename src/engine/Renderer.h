@@ -6,21 +6,21 @@
 
 struct DrawContext;
 
-// Something of the scene that is seen and is no widget: a picture on the board, a sprite, a text, an effect. Disabling
-// it hides it. In a window it is drawn at the place of the nearest widget above it, and clipped and faded with it.
+// The base of everything visible in the scene that is no widget: a picture on the board, a sprite, a text, an effect. A
+// disabled one is hidden. In a window it takes the drawing order of the nearest widget above it, and is clipped and
+// faded with that widget.
 class Renderer : public Component, public Colored {
 public:
-	// Higher ones cover lower ones, whatever their depth. With 0, the widget above it decides.
+	// Renderers with a higher number cover others, whatever their depth. With 0, the widget above decides.
 	int sortingOrder = 0;
 	Material material;
 
 	Color GetColor() const override { return material.GetColor("_Color"); }
 	void SetColor(Color newColor) override { material.SetColor("_Color", newColor); }
 
-	// Width and height in the world.
 	Vec2 WorldSize() const;
 
-	// The area that it takes in its own plane, and which way its top points.
+	// Return the area that the renderer takes in its own plane, and the direction of its top.
 	virtual Rect LocalArea() const = 0;
 	virtual Vec3 LocalUp() const { return {0, 1, 0}; }
 

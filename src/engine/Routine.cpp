@@ -8,9 +8,9 @@
 #include <utility>
 #include <vector>
 
-// What is known of a routine from outside. It lives from the start call to the end of the routine.
+// The state of a routine, to which a Routine object refers. It lives from the start call to the end of the routine.
 struct Routine::State : Referable {
-	std::coroutine_handle<promise_type> routine; // empty while its first part runs
+	std::coroutine_handle<promise_type> routine; // empty until the routine waits for the first time
 	Ref<Component> owner;
 	RoutineWait wait;
 	bool isRunning = true;
@@ -18,7 +18,7 @@ struct Routine::State : Referable {
 };
 
 namespace {
-// In the order of starting. States stay here to the end of a step, so that a step can walk the list.
+// All routines in the order of starting. Those that have ended stay in the list until RunDue has gone through it.
 std::vector<Owned<Routine::State>> &States()
 {
 	static auto &states = *new std::vector<Owned<Routine::State>>();

@@ -18,8 +18,8 @@ class Component;
 //         co_await Until([this] { return mAnswer.IsDone(); });
 //     }
 //
-// Calling it starts it. It belongs to the component and ends with it; a free function takes the owner as its first
-// parameter. The value that the call returns can stop it; it may be dropped.
+// A call of the function starts the routine. The routine belongs to the component and ends with it; a free function
+// takes the owner as its first parameter. The returned object can stop the routine, and may be dropped.
 class Routine {
 public:
 	struct promise_type;
@@ -51,10 +51,10 @@ struct RoutineWait {
 
 RoutineWait NextFrame();
 RoutineWait Seconds(float seconds);
-// Until everything of this frame has been drawn.
+// Waits until everything of this frame has been drawn.
 RoutineWait EndOfFrame();
 
-// Until the condition holds; it is asked once a frame.
+// Waits until the condition holds. It is tested once a frame.
 template <std::predicate Condition>
 struct Until : RoutineWait {
 	explicit Until(Condition condition) : condition(std::move(condition)) {}
@@ -70,7 +70,7 @@ struct Until : RoutineWait {
 };
 
 struct Routine::promise_type {
-	// Gets what the routine is called with; a member function's own object comes first.
+	// Receives the arguments of the call that starts the routine; a member function's own object comes first.
 	template <class... Args>
 	explicit promise_type(Args &&...args) : promise_type(OwnerAmong(args...))
 	{
@@ -88,7 +88,7 @@ struct Routine::promise_type {
 private:
 	explicit promise_type(Component *owner);
 
-	// The first component among the arguments. When the routine is a lambda, the lambda itself comes before it.
+	// Returns the first component among the arguments. When the routine is a lambda, the lambda itself comes before it.
 	template <class First, class... Others>
 	static Component *OwnerAmong(First &first, Others &...others)
 	{
@@ -100,7 +100,8 @@ private:
 };
 
 namespace routines {
-// The frame loop's steps for them: after the timed calls, and after drawing.
+// Resumes the routines whose wait is over. The frame loop calls this after the timed calls and, with isFrameEnd, after
+// drawing.
 void RunDue(bool isFrameEnd = false);
 void Clear();
 }

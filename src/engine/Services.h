@@ -4,9 +4,10 @@
 #include <memory>
 #include <typeinfo>
 
-// What the game gets from other companies: ads, purchases, sign-ins, analytics. Each is one class in the folder
-// services; by itself it does nothing and answers "not ready", "failed" or "signed out", as a machine without that
-// service does. A build or a test that has one derives from it and puts it in; the game always writes
+// The base of the services that the game gets from other companies: ads, purchases, sign-ins, analytics. Each is one
+// class in the folder services, which by itself does nothing and answers "not ready", "failed" or "signed out", as a
+// machine without that service does. A build or a test that has the service derives from that class, and passes its own
+// object to SetService. The game always writes
 //
 //     Service<Ads>().Show(adRewardUnitId);
 class ServiceBase {
@@ -14,7 +15,7 @@ public:
 	virtual ~ServiceBase() = default;
 
 protected:
-	// Calls back in a later frame, never inside the call that causes it, and not once the service has gone.
+	// Calls `answer` in a later frame, never inside this call, and not once the service is destroyed.
 	void Later(std::function<void()> answer);
 
 private:
@@ -42,7 +43,7 @@ bool HasService()
 	return typeid(service) != typeid(Kind);
 }
 
-// Puts in another one, to be used from now on. Without one, the service is missing again.
+// Replaces the service from now on. With null, the service is missing again.
 template <class Kind>
 void SetService(std::unique_ptr<Kind> service)
 {

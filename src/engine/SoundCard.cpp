@@ -18,11 +18,11 @@
 namespace {
 constexpr int FirstChannels = 32;
 constexpr int MostChannels = 256;
-// Sounds and music that are stopped fade out, as a wave that is cut off ends in a click.
+// A sound that is stopped fades out, since a wave that is cut off ends in a click.
 constexpr int SoundFade = 40, MusicFade = 700; // milliseconds
 
-// The system's sound may go and come back while the game runs. Then whatever plays on, such as the music, begins anew
-// with the next sound that the game wants to make.
+// The system's sound card. It may go and come back while the game runs. Then the sounds that loop, such as the music,
+// restart with the next sound that the game plays.
 class SoundCard : public AudioOutput {
 public:
 	SoundCard()
@@ -89,7 +89,7 @@ public:
 private:
 	struct Channel {
 		int sound = 0;
-		AudioClip clip; // kept as long as it may still be heard
+		AudioClip clip; // kept as long as the sound may still be heard
 		bool loops = false;
 		float volume = 1;
 		float side = 0;
@@ -99,7 +99,7 @@ private:
 	static int Watch(void *card, SDL_Event *event)
 	{
 		if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which != 0)
-			static_cast<SoundCard *>(card)->mIsLost = true; // 0 is one that was not in use
+			static_cast<SoundCard *>(card)->mIsLost = true; // 0 stands for a device that was not in use
 		return 0;
 	}
 
@@ -122,7 +122,7 @@ private:
 		mLastTry = Time::Real();
 		if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
 			return false;
-		// Always the same form, since sounds are unpacked into it once.
+		// Always the same format, since each sound is converted to it only once.
 		if (Mix_OpenAudioDevice(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024, nullptr, 0) != 0) {
 			SDL_QuitSubSystem(SDL_INIT_AUDIO);
 			return false;
@@ -178,7 +178,7 @@ private:
 
 	void ShowSide(int channel)
 	{
-		// The far ear still hears a little.
+		// The ear on the far side still hears a little.
 		auto loudness = [](float away) { return Uint8(255 * (1 - 0.8f * std::clamp(away, 0.0f, 1.0f))); };
 		const float side = mChannels[channel].side;
 		Mix_SetPanning(channel, loudness(side), loudness(-side));
@@ -198,7 +198,7 @@ private:
 		};
 		auto end = [](int, void *stream) { delete static_cast<MusicStream *>(stream); };
 		if (Mix_RegisterEffect(channel, read, end, music.get()) != 0)
-			music.release(); // the channel's until it ends
+			music.release(); // the channel deletes the music when it ends
 		return true;
 	}
 
@@ -217,9 +217,9 @@ private:
 		return static_cast<Mix_Chunk *>(sound.samples.get());
 	}
 
-	// A new sound never takes the place of another: when no channel is free, more are made, and beyond MostChannels the
-	// sound is not played. Without a sound card only what loops gets a channel, as it can still be heard when the card
-	// is back.
+	// Returns a free channel, or -1. A new sound never takes the place of another: when no channel is free, more are
+	// made, up to MostChannels. Without a sound card only sounds that loop get a channel, as they can still be heard
+	// when the card is back.
 	int FreeChannel(bool loops)
 	{
 		if (!mIsOpen) {
@@ -245,7 +245,7 @@ private:
 	std::vector<Channel> mChannels{FirstChannels};
 	int mLastNumber = 0;
 	bool mIsOpen = false;
-	std::atomic<bool> mIsLost = false; // told by the library's own thread
+	std::atomic<bool> mIsLost = false; // set by a thread of the library
 	std::atomic<bool> mIsSilent = false;
 	float mHeard = 1; // 1, or 0 while silent; only the library's thread uses it
 	double mLastTry = 0;
@@ -255,7 +255,8 @@ private:
 namespace {
 void HearNothing(const char *, int, const char *, int, const char *, ...) {}
 
-// Without a sound card the system's sound library writes a page of errors, in which our own line would be lost.
+// Keeps the system's sound library quiet. Without a sound card it writes a page of errors, in which our own line would
+// be lost.
 void SilenceSoundLibrary()
 {
 	void *library = dlopen("libasound.so.2", RTLD_LAZY);

@@ -2,6 +2,5 @@
 
 class Component;
 
-// Components whose start callback is still to come. The frame loop empties the queue before the fixed steps of
-// each frame.
+// Queues a component for its OnStart. The frame loop empties the queue right before the fixed steps.
 void AddToStartQueue(Component &component);

@@ -12,9 +12,9 @@ public:
 	std::string name;
 
 	static void Set(Object &object, std::string_view name);
-	// "" where there is none.
+	// Returns the object's tag, or "" when it has none.
 	static std::string_view Of(const Object &object);
-	// Every active object with this word, in the order of the scenes.
+	// Returns every active object with this tag, in the order of the scenes.
 	static std::vector<Ref<Object>> FindAll(std::string_view name);
 
 	DESCRIBED(Tag, Component)

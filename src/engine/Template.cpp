@@ -93,7 +93,8 @@ public:
 	}
 
 private:
-	// The next line when it stands exactly one step below the given depth.
+	// Returns the next line if it belongs to the one at the given depth, and null if not. Throws when it has too many
+	// tabs.
 	const TextLine *NextBelow(int depth)
 	{
 		if (mNext >= mLines.size() || mLines[mNext].depth <= depth)

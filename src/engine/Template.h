@@ -27,18 +27,19 @@
 // root, with "./" at the object itself. A component that a copied template has already is changed, not added; the
 // second mention of a class is the second component.
 
-// Says where in which file something is wrong, and what.
+// Thrown when a template is wrong. The message names the file, the line and the mistake.
 class TemplateError : public std::runtime_error {
 public:
 	using std::runtime_error::runtime_error;
 };
 
-// Finds the template that another one begins with; none when there is no such template.
+// The function that finds the template that another one begins with. It returns null when there is none.
 using TemplateSource = std::function<Ref<Object>(std::string_view name)>;
 
-// The top objects of a text, as templates. Names that do not exist are errors: classes, fields, operations, objects.
+// Reads a text and returns its top objects as templates. Throws TemplateError when it is wrong, even when it only names
+// a class, field, operation or object that does not exist.
 std::vector<Ref<Object>> ReadTemplates(std::string_view text, std::string_view fileName, const TemplateSource &source);
 
-// What a template leaves open, such as "Window/Close: Button.click": fields that name nothing. Many are meant to be
-// like that; a button that does nothing is not.
+// Returns the fields of a template that name nothing, such as "Window/Close: Button.click". Many are meant to be empty,
+// but not the click of a button.
 std::vector<std::string> OpenFields(const Object &tree);

@@ -29,7 +29,7 @@ std::optional<Number> TryRead(std::string_view text)
 	text = TrimBlanks(text);
 	if (text.starts_with('+') && !text.starts_with("+-"))
 		text.remove_prefix(1);
-	// Keeps out the words for "infinite" and "not a number".
+	// Refuses the words for "infinite" and "not a number", which from_chars would read.
 	if (text.find_first_not_of("+-.eE0123456789") != text.npos)
 		return {};
 	Number number = 0;
@@ -58,7 +58,7 @@ std::string Shortest(Number number)
 	return std::string(text, end.ptr);
 }
 
-// The text of one placeholder without its braces, or none when it does not name an argument.
+// Returns the text for one placeholder, given without its braces. Returns nothing when it does not name an argument.
 std::optional<std::string> FillIn(std::string_view placeholder, std::initializer_list<FormatArgument> arguments)
 {
 	auto colon = placeholder.find(':');
@@ -104,7 +104,8 @@ char32_t NextCharacter(std::string_view text, std::size_t &position)
 	if (first < 0xC2 || first > 0xF4)
 		return Replacement;
 
-	// The second byte has a smaller range where a longer form than needed, a surrogate or too high a code would start.
+	// The second byte has a smaller range after some first bytes. This excludes codes that are longer than needed,
+	// surrogates, and codes that are too high.
 	unsigned char low = first == 0xE0 ? 0xA0 : first == 0xF0 ? 0x90 : 0x80;
 	unsigned char high = first == 0xED ? 0x9F : first == 0xF4 ? 0x8F : 0xBF;
 	char32_t character = first & (0x3F >> following);
@@ -214,7 +215,7 @@ std::string ToText(double number, std::string_view pattern)
 	if (pattern.find_first_not_of("0#.") != pattern.npos || !(std::abs(number) < 1e15))
 		return ToText(number);
 
-	// Halves go away from zero, as a player would round them.
+	// Halves are rounded away from zero, as players expect.
 	const double scale = std::pow(10.0, decimals.size());
 	const double rounded = std::round(number * scale) / scale;
 	char buffer[400];

@@ -12,38 +12,38 @@
 // UTF-16 units, as names, chat lines and message limits do: a character above U+FFFF counts 2 and is never cut in half.
 
 int TextLength(std::string_view text);
-// The longest beginning of the text that has at most this length.
+// Returns the longest beginning of the text that has at most this length.
 std::string TextStart(std::string_view text, int length);
-// The character at `position`, which moves on to the next one. Damaged bytes read as U+FFFD.
+// Returns the character at `position`, and moves `position` to the next one. Damaged bytes read as U+FFFD.
 char32_t NextCharacter(std::string_view text, std::size_t &position);
 void AppendCharacter(std::string &text, char32_t character);
-// The same text with U+FFFD in place of damaged bytes.
+// Returns the text with U+FFFD in place of damaged bytes.
 std::string ValidText(std::string_view text);
-// The same text with the letters A to Z in lower case; all others stay.
+// Returns the text with the letters A to Z in lower case; all others stay.
 std::string LowerCase(std::string_view text);
-// Empty parts count: "1##2" has three.
+// Keeps empty parts: "1##2" has three.
 std::vector<std::string> Split(std::string_view text, char separator);
 
-// Decimal numbers. Blanks around them and a sign are allowed, anything else is a FormatError.
+// Read a decimal number, which may have a sign and spaces around it. They throw a FormatError for anything else.
 int ReadInt(std::string_view text);
 std::int64_t ReadInt64(std::string_view text);
 double ReadDecimal(std::string_view text);
-// The same, but none in place of an error.
+// Like the functions above, but they return nothing instead of throwing.
 std::optional<int> TryReadInt(std::string_view text);
 std::optional<std::int64_t> TryReadInt64(std::string_view text);
 std::optional<double> TryReadDecimal(std::string_view text);
 
-// The shortest text that reads back as the same number.
+// Returns the shortest text that reads back as the same number.
 std::string ToText(double number);
 std::string ToText(float number);
 std::string ToText(std::integral auto number)
 {
 	return std::to_string(number);
 }
-// By a pattern: "0" rounds to a whole number, "0.00" shows two decimals, "0.##" at most two.
+// Writes a number by a pattern: "0" rounds to a whole number, "0.00" shows two decimals, "0.##" at most two.
 std::string ToText(double number, std::string_view pattern);
 
-// What stands in a placeholder of Format: a text or a number.
+// What fills a placeholder of Format: a text or a number.
 struct FormatArgument {
 	FormatArgument(std::string_view text) : text(text) {}
 	FormatArgument(const std::string &text) : text(text) {}
@@ -60,7 +60,7 @@ struct FormatArgument {
 std::string FormatList(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 
 // Fills "{0}", "{1}" and, with a number pattern, "{0:0.##}". A placeholder without an argument stays as it is, so any
-// text may serve as the pattern, also one that a server has sent.
+// text may serve as the pattern, even one that a server has sent.
 template <class... Arguments>
 std::string Format(std::string_view pattern, const Arguments &...arguments)
 {

@@ -1,20 +1,22 @@
 #pragma once
 
-// The clocks of the running frame. The frame loop moves them; everybody reads them.
+// The clocks of the running frame. The frame loop advances them, and all other code reads them.
 class Time {
 public:
-	// Seconds of game time since the start. It rests while the time scale is 0; within a fixed step it is the step's.
+	// Returns the seconds of game time since the start. They stop while Scale() is 0. Within a fixed step, this is the
+	// time of that step.
 	static double Game() { return sGame; }
-	// How much game time this frame took.
+	// Returns how much game time this frame took.
 	static float Delta() { return sDelta; }
-	// The same without the time scale, for what moves on although the game rests.
+	// Returns how long this frame took, whatever the time scale, for what keeps moving while the game is paused.
 	static float UnscaledDelta() { return sUnscaledDelta; }
-	// All seconds that the frames were given. It rests while the game is in the background, for then there are none.
+	// Returns the seconds of all frames since the start, whatever the time scale. They stop while the game is in the
+	// background, as there are no frames then.
 	static double Real() { return sReal; }
 	static int Frame() { return sFrame; }
 	static constexpr float FixedStep = 0.02f;
 
-	// 0 or 1: whether the game goes on.
+	// The time scale: 1 while the game runs, 0 while it is paused.
 	static float Scale() { return sScale; }
 	static void SetScale(float scale) { sScale = scale; }
 

@@ -14,8 +14,8 @@ struct PendingCall {
 	timedCalls::Call call = nullptr; // null: this place is free
 	double due = 0;
 	float interval = 0;
-	unsigned number = 0; // in the order of adding
-	int next = -1;       // of the same component, or the next free place
+	unsigned number = 0; // counts the calls in the order of adding
+	int next = -1;       // the next call of the same component, or the next free place
 	bool isRunning = false;
 };
 struct Turn {
@@ -29,7 +29,7 @@ bool IsLater(const Turn &one, const Turn &other)
 }
 
 std::vector<PendingCall> calls;
-std::vector<Turn> turns; // a heap, the next one first; cancelled ones stay until it is their turn
+std::vector<Turn> turns; // a heap with the next call on top; a cancelled one stays until its turn
 std::vector<Turn> dueNow;
 int firstFree = -1;
 unsigned lastNumber = 0;
@@ -119,7 +119,7 @@ void timedCalls::RunDue()
 		if (!isStillThere())
 			continue;
 		if (calls[turn.place].interval > 0) {
-			// Calls that were missed are dropped; the next one keeps the rhythm.
+			// Repetitions that were missed are dropped; the next one keeps the rhythm.
 			PendingCall &again = calls[turn.place];
 			double missed = std::floor((Time::Game() - again.due) / again.interval);
 			again.due += (missed + 1) * again.interval;

@@ -2,7 +2,7 @@
 
 class Component;
 
-// Calls that components have put off, see Component::CallLater.
+// Delayed calls of components, see Component::CallLater.
 namespace timedCalls {
 using Call = void (*)(Component &);
 
@@ -23,7 +23,7 @@ void Add(Component &component, Call call, float delay, float interval);
 void Cancel(Component &component, Call call);
 bool IsPending(const Component &component, Call call);
 
-// The frame loop's step for them. A call that is added meanwhile waits for the next frame.
+// Makes the calls that are due; called by the frame loop. A call that is added meanwhile waits for the next frame.
 void RunDue();
 void Clear();
 }

@@ -2,6 +2,6 @@
 
 #include <cstdint>
 
-// Counts up whenever an object or a component comes or goes, and when an object is switched on or off or takes another
-// place in the tree. Whoever caches a list of them has to make it anew then.
+// Rises whenever an object or a component is added or removed, and when an object is activated, deactivated or moved
+// within the tree. Code that caches a list of objects or components has to rebuild it then.
 inline std::uint64_t treeChanges = 0;

@@ -5,8 +5,8 @@
 #include <any>
 #include <string>
 
-// Anything that an event, a button or a call by name may carry: a number, a text, a record, a list, a handle, or none.
-// Whoever receives one tests its kind: `if (const auto *award = value.As<Award>())`.
+// Anything that an event, a button or a call by name may carry: a number, a text, a record, a list, a handle, or
+// nothing. Whoever receives one tests its kind: `if (const auto *award = value.As<Award>())`.
 class Value {
 	template <class T>
 	struct Kept {
@@ -33,21 +33,21 @@ public:
 	{
 	}
 
-	// True for what was never set, and for a null handle.
+	// Returns true for a value that was never set, and for a null handle.
 	bool IsNone() const
 	{
 		const AnyRef *target = std::any_cast<AnyRef>(&mContent);
 		return target ? !*target : !mContent.has_value();
 	}
 
-	// The content when it is exactly of this kind, else null.
+	// Returns the content when it is exactly of this type, else null.
 	template <class T>
 	const T *As() const
 	{
 		return std::any_cast<T>(&mContent);
 	}
 
-	// A handle to the target when it is of this kind or of one derived from it, else none.
+	// Returns a handle to the target when that is of this class or of one derived from it, else a null handle.
 	template <class T>
 	Ref<T> AsRef() const
 	{
@@ -55,11 +55,12 @@ public:
 		return target ? Ref<T>(dynamic_cast<T *>(target->Find())) : Ref<T>();
 	}
 
-	// An int, long, unsigned number, float, double or bool; 0 for everything else, also for an enumeration.
+	// Returns an int, long, unsigned number, float, double or bool as a number, and 0 for everything else, including
+	// enumerations.
 	double Number() const;
 	bool IsNumber() const;
 	int Int() const { return int(Number()); }
-	// A text, or "" for everything else.
+	// Returns a text as it is, and "" for everything else.
 	const std::string &Text() const;
 
 private:

@@ -10,8 +10,8 @@
 #include <mutex>
 #include <thread>
 
-// What the game holds of a request. The network's thread only has a weak pointer to it: once it is destroyed, nobody
-// waits for the answer.
+// The part of a request that the game holds. The network's thread only has a weak pointer to it: once this is
+// destroyed, nobody waits for the answer.
 struct WebRequest::Transfer {
 	WebAnswer answer;
 	bool isDone = false;
@@ -61,7 +61,7 @@ public:
 		curl_easy_setopt(mCurl, CURLOPT_ACCEPT_ENCODING, "");
 		curl_easy_setopt(mCurl, CURLOPT_ERRORBUFFER, mProblem);
 		curl_easy_setopt(mCurl, CURLOPT_NOSIGNAL, 1L);
-		// Ending a request does not wait for a name server.
+		// Without this, the end of a request may wait for a name server.
 		curl_easy_setopt(mCurl, CURLOPT_QUICK_EXIT, 1L);
 		curl_easy_setopt(mCurl, CURLOPT_WRITEDATA, this);
 		curl_easy_setopt(mCurl, CURLOPT_WRITEFUNCTION, &Download::Receive);

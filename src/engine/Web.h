@@ -25,13 +25,14 @@ struct WebAnswer {
 
 using WebForm = std::vector<std::pair<std::string, std::string>>;
 
-// A request on its way. It ends with this object, so also with the routine or the component that holds it.
+// A pending request. Destroying this object cancels the request, so it never outlives the routine or component that
+// holds it.
 class WebRequest {
 public:
 	WebRequest() = default;
 
 	bool IsDone() const;
-	// Empty until it is done.
+	// Returns an empty answer until the request is done.
 	const WebAnswer &Answer() const;
 
 	struct Transfer;
@@ -49,12 +50,14 @@ WebRequest WebPost(std::string_view address, const WebForm &form);
 
 bool IsOfThisMachine(std::string_view address);
 
-// Takes the place of the network, for tests. It is asked in every later frame until it gives an answer.
+// The request that a WebScript answers.
 struct WebQuery {
 	std::string address;
 	bool isPost = false;
 	WebForm form;
 };
+// For tests: a function that takes the place of the network. It is called in every later frame until it returns an
+// answer.
 using WebScript = std::function<std::optional<WebAnswer>(const WebQuery &query)>;
 void SetWebScript(WebScript script);
 

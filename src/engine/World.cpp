@@ -69,7 +69,7 @@ void AddToStartQueue(Component &component)
 	run.starting.emplace_back(component);
 }
 
-// Moves the clocks that everybody else reads.
+// Advances the clocks of Time.
 struct Clock {
 	static void Advance(float seconds)
 	{
@@ -107,7 +107,8 @@ struct Trees {
 		return *object;
 	}
 
-	// Copies the tree and its components, but not their fields yet. Everything in the source then knows its twin.
+	// Copies the tree and its components, but not their fields yet. Sets `twin` of everything in the source to its
+	// copy.
 	static Object &CloneShape(Object &source)
 	{
 		Object &copy = *new Object(source.mName);
@@ -205,7 +206,7 @@ struct Trees {
 			Register(*child);
 	}
 
-	// Switches a finished scene on as a whole.
+	// Activates a scene as a whole, once all of its objects are there.
 	static void Wake(Object &top)
 	{
 		top.mIsLive = true;
@@ -223,7 +224,8 @@ struct Trees {
 		copy.UpdateLive();
 	}
 
-	// Disabled callbacks for the whole tree, then destroyed callbacks, until they leave nothing new behind.
+	// Calls OnDisabled in the whole tree, then OnDestroyed, and repeats this until the callbacks leave nothing new
+	// behind.
 	static void RunLastCallbacks(Object &top)
 	{
 		do {
@@ -267,7 +269,7 @@ struct Trees {
 		return 1;
 	}
 
-	// From here on all handles are empty. The memory is freed at the end of the frame.
+	// Makes all handles to the tree null. The memory is freed at the end of the frame.
 	static void Release(Object &object)
 	{
 		// Code that is still running on the object finds it empty.
@@ -303,7 +305,7 @@ struct Trees {
 		component.mIsLeaving = true;
 		component.SetRunning(false);
 		End(component);
-		// Its last callbacks may have destroyed it, or all of its object.
+		// The component's last callbacks may have destroyed it, or all of its object.
 		if (!ref)
 			return;
 		auto &siblings = component.mObject->mComponents;
@@ -443,7 +445,7 @@ void EnterScene(const std::string &name, bool isAlone)
 	}
 	if (isAlone)
 		EndScenes();
-	// The scene wakes up as a whole: every callback finds all of it.
+	// The scene becomes active as a whole, so that every callback finds all of it.
 	Object &top = Trees::NewTop("scene", false);
 	run.scenes.push_back({name, &top});
 	if (isAlone || !run.home)
@@ -471,7 +473,7 @@ void CarryOut(const SceneRequest &request)
 
 void CarryOutRequests()
 {
-	// A scene's first callbacks may ask for more; that is for the next frame.
+	// A scene's first callbacks may request other scenes. These requests wait for the next frame.
 	for (const SceneRequest &request : std::exchange(run.requests, {}))
 		CarryOut(request);
 }

@@ -4,8 +4,8 @@
 
 struct AtlasSprite;
 
-// A sprite that stands in the scene instead of the UI: the bars, icons and frames over blocks. Its size is apart from
-// the object's scale, so that a bar grows while its ends keep their shape.
+// A sprite that stands in the scene instead of the UI: the bars, icons and frames over blocks. It has a size besides
+// the object's scale, so that a bar can grow while its ends keep their shape.
 class WorldSprite : public Renderer {
 public:
 	// How many units of the screens make one unit of the world.
@@ -13,12 +13,12 @@ public:
 
 	const AtlasSprite *sprite = nullptr;
 	Color color;
-	Vec2 size{0, 0}; // in the world; 0 takes the sprite's own
+	Vec2 size{0, 0}; // in world units; 0 stands for the sprite's own size
 	Vec2 pivot{0.5f, 0.5f};
 
 	// An empty or unknown name shows nothing.
 	void SetSprite(std::string_view name);
-	// A whole texture in place of the sprite.
+	// Shows a whole texture in place of the sprite.
 	void SetTexture(const Texture &texture);
 	Vec2 Size() const;
 

@@ -15,17 +15,17 @@ struct SpriteAtlas;
 struct AtlasSprite {
 	std::string name;
 	Texture texture;
-	Rect part{0, 0, 1, 1}; // of the texture, from 0 to 1, bottom left first
+	Rect part{0, 0, 1, 1}; // its place on the texture, from 0 to 1, bottom left first
 	float width = 0;
 	float height = 0;
 	Rect border{0, 0, 0, 0}; // how wide each of the four edges is
 
 	bool HasBorder() const { return border != Rect(); }
-	// The whole texture as one sprite.
+	// Returns the whole texture as one sprite.
 	static AtlasSprite Of(const Texture &texture);
 
-	// Templates and code name their sprites; this finds them. Null for an empty or unknown name. The sprites stay as
-	// long as the program runs. Set once at the start.
+	// The function that finds the sprite that a template or the code names. It is set once at the start, and returns
+	// null for an empty or unknown name. The sprites stay as long as the program runs.
 	using Source = std::function<const AtlasSprite *(std::string_view name)>;
 	static void SetSource(Source source);
 	static const AtlasSprite *Find(std::string_view name);
@@ -42,7 +42,7 @@ public:
 	Atlas() = default;
 	Atlas(const SpriteAtlas &places, const Texture &texture);
 
-	// Null when there is no such sprite. The pointer holds as long as the atlas.
+	// Returns null when there is no such sprite. The pointer is valid as long as the atlas exists.
 	const AtlasSprite *Find(std::string_view name) const;
 
 private:

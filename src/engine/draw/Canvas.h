@@ -9,9 +9,9 @@ struct Pixels;
 struct Quad {
 	TextureImage *image;
 	Vec2 corners[4]; // in pixels from the bottom left of the view: bottom left, bottom right, top right, top left
-	Rect part;       // of the picture, from 0 to 1, bottom left first
-	// Factors for the pixels, which have alpha multiplied in: half transparent white is (0.5, 0.5, 0.5, 0.5). With an
-	// alpha of 0 the picture adds its light to what lies below.
+	Rect part;       // which part of the picture is shown, from 0 to 1, bottom left first
+	// Factors for the pixels. Alpha is premultiplied: half transparent white is (0.5, 0.5, 0.5, 0.5). With an alpha of
+	// 0 the picture adds its light to what lies below.
 	Color factor;
 };
 
@@ -23,7 +23,7 @@ public:
 	virtual void Begin(int width, int height, Color background) = 0;
 	// The clip rectangle is in pixels from the bottom left of the view.
 	virtual void Paint(const Quad *quads, int count, const Rect &clip) = 0;
-	// What has been painted since Begin.
+	// Returns the picture that has been painted since Begin.
 	virtual Pixels Read() = 0;
 };
 
@@ -33,13 +33,13 @@ struct PixelArea {
 	bool Empty() const { return left >= right || top >= bottom; }
 	bool operator==(const PixelArea &) const = default;
 };
-// The whole pixels whose centres lie in a rectangle of the view, rows counted from the top. Pieces that share an edge
-// thus neither overlap nor leave a gap.
+// Returns the pixels whose centres lie in a rectangle of the view, with rows counted from the top. So pieces that share
+// an edge neither overlap nor leave a gap.
 PixelArea PixelsIn(const Rect &rect, int viewHeight);
 PixelArea Common(const PixelArea &one, const PixelArea &other);
 PixelArea Around(const PixelArea &one, const PixelArea &other);
-// The first pixel whose centre lies at or after this place.
+// Returns the first pixel whose centre lies at or after this place.
 int FirstPixel(float edge);
 
-// The picture itself, or a smaller copy when it is painted much smaller than it is.
+// Returns the quad's image, or a smaller copy of it when the image is painted much smaller than it is.
 TextureImage &ImageForSizeOf(const Quad &quad);

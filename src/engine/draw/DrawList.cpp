@@ -17,7 +17,7 @@ namespace {
 // Look::TransparentGrey paints the picture in grey and then in its colours, with these opacities.
 constexpr float TransparentGreyAlpha = 0.2f, TransparentColorAlpha = 0.6f;
 
-// Shifts a signed number so that it sorts as an unsigned one of 16 bits.
+// Maps a signed number to an unsigned one of 16 bits that sorts in the same way.
 std::uint64_t Sortable(int number)
 {
 	return std::uint64_t(std::clamp(number, -32768, 32767) + 32768);
@@ -30,7 +30,7 @@ std::uint64_t FartherFirst(float distance)
 	return ~rising;
 }
 
-// Empty when a corner is no number, as a division by a scale of 0 may give.
+// Returns the bounds of the corners, or an empty rectangle when a corner is no finite number, as after a division by 0.
 Rect BoundsOf(const Vec2 (&corners)[4])
 {
 	const Vec2 sum = corners[0] + corners[1] + corners[2] + corners[3];
@@ -71,7 +71,7 @@ void DrawList::Clear(Vec2 viewSize)
 	mLetters = LetterPages::Current();
 }
 
-// Null when nothing of it can be seen.
+// Begins a new entry. Returns null when nothing of it can be seen.
 DrawList::Entry *DrawList::Begin(const DrawOrder &order, const Rect &bounds, const Brush &brush)
 {
 	const Rect clip = Common(mView, brush.clip);
@@ -120,7 +120,7 @@ void DrawList::AddQuad(Entry &entry, const Vec2 (&corners)[4], const Rect &part,
 		add(image, factor);
 		break;
 	case Look::Fill: {
-		// What remains of the picture covers what lies below it; the fill colour is then added to that.
+		// The picture darkens by the phase, but still covers what lies below it. The fill colour is then added.
 		const float phase = std::clamp(brush.fillPhase, 0.f, 1.f), rest = 1 - phase;
 		add(image, {factor.r * rest, factor.g * rest, factor.b * rest, factor.a});
 		const float share = phase * factor.a;
@@ -149,7 +149,7 @@ void DrawList::AddArea(const DrawOrder &order, const Placement &at, const Rect &
 	Add(order, at, area, White(), brush);
 }
 
-// The texture again and again, as far as the part reaches beyond it.
+// Adds the texture again and again, as far as `part` reaches beyond 0 or 1.
 void DrawList::AddRepeated(const DrawOrder &order, const Placement &at, const Rect &area, const Texture &texture,
 	const Brush &brush, const Rect &part)
 {
@@ -198,7 +198,7 @@ void DrawList::Add(
 		return;
 	}
 
-	// Borders that do not fit shrink together.
+	// Borders that do not fit into the area shrink together.
 	const Rect &border = sprite.border, &part = sprite.part;
 	const float wide = std::min(1.f, area.Width() / std::max(border.left + border.right, 0.01f));
 	const float high = std::min(1.f, area.Height() / std::max(border.bottom + border.top, 0.01f));
@@ -244,7 +244,7 @@ void DrawList::Add(
 		entry->quadCount++;
 	};
 	const bool isShaded = !(effect.top == effect.bottom);
-	// A row of pixels at a time.
+	// Cuts a letter into rows of one pixel, each in its own shade.
 	auto addShaded = [&](const LetterPages::Letter &painted, const Placement &place, Color color) {
 		const int rows = std::max(1, int(std::lround(painted.area.Height())));
 		for (int i = 0; i < rows; i++) {

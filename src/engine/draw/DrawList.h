@@ -15,19 +15,20 @@ class LetterPages;
 class TextLayout;
 struct AtlasSprite;
 
-// What is drawn later covers what is drawn earlier. The first difference in this order decides; things that are equal
-// in all of it are drawn in the order in which they were added.
+// The place of something in the order of drawing. What is drawn later covers what is drawn earlier. The first field
+// that differs decides; things that are equal in all fields are drawn in the order in which they were added.
 struct DrawOrder {
 	int sorting = 0;
 	int panelDepth = 0;
 	int panel = 0; // a number for each panel, so that two windows of equal depth do not mix
 	int widgetDepth = 0;
-	// From the camera; farther things are drawn first, and before them whatever has no distance, such as widgets.
+	// The distance from the camera. Farther things are drawn first; what has no distance, such as widgets, comes before
+	// them.
 	float distance = 1e9f;
 };
 
-// How the plane of a thing lies on the screen: its origin, and what one unit to the right and one unit up become, all
-// in pixels from the bottom left of the view. Turning, mirroring and scaling are all in here.
+// The affine transform from a plane to the screen: its origin, and what one unit to the right and one unit up become,
+// all in pixels from the bottom left of the view. It includes rotation, mirroring and scaling.
 struct Placement {
 	Vec2 origin{0, 0};
 	Vec2 right{1, 0};
@@ -39,7 +40,7 @@ struct Placement {
 
 enum class Look : std::uint8_t {
 	Normal,          // tinted by the colour
-	Grey,            // without colour of its own
+	Grey,            // in shades of grey
 	TransparentGrey, // paler, and transparent
 	Fill,            // blended towards the fill colour by its phase
 	Additive,        // adds light, for glows and sparks
@@ -75,30 +76,30 @@ struct TextEffect {
 // without a screen too, and tests read from it what a player would see.
 class DrawList {
 public:
-	// Begins a frame for a view of this many pixels.
+	// Empties the list for a new frame, with a view of this many pixels.
 	void Clear(Vec2 viewSize);
 
-	// A picture, or the part of it given from 0 to 1, stretched over an area of the thing's own plane. It repeats where
-	// the part reaches beyond it.
+	// Adds a picture stretched over an area of the plane, or the part of it that is given from 0 to 1. The picture
+	// repeats where the part reaches beyond 0 or 1.
 	void Add(const DrawOrder &order, const Placement &at, const Rect &area, const Texture &texture, const Brush &brush,
 		const Rect &part = {0, 0, 1, 1});
 	void AddArea(const DrawOrder &order, const Placement &at, const Rect &area, const Brush &brush);
-	// A sprite. Its borders are as wide as in the atlas, in units of the plane.
+	// Adds a sprite. Its borders are as wide as in the atlas, in units of the plane.
 	void Add(
 		const DrawOrder &order, const Placement &at, const Rect &area, const AtlasSprite &sprite, const Brush &brush);
-	// A text whose top left corner lies at the origin of the plane.
+	// Adds a text whose top left corner lies at the origin of the plane.
 	void Add(const DrawOrder &order, const Placement &at, const TextLayout &text, const Brush &brush,
 		const TextEffect &effect = {});
-	// A piece with four free corners (bottom left, bottom right, top right, top left), for lines and trails.
+	// Adds a picture with four free corners (bottom left, bottom right, top right, top left), for lines and trails.
 	void Add(const DrawOrder &order, const Vec2 (&corners)[4], const Texture &texture, const Brush &brush,
 		const Rect &part = {0, 0, 1, 1});
 
 	void Paint(Canvas &canvas);
 
-	// What is shown, the lowest first.
+	// One thing that can be seen. Entries returns them all, the lowest first.
 	struct Shown {
-		std::string name; // of the sprite or texture
-		std::string text; // as the player reads it
+		std::string name; // the name of the sprite or texture
+		std::string text; // the text as the player reads it
 		Rect area;        // in pixels from the bottom left of the view, without what is clipped away
 	};
 	std::vector<Shown> Entries() const;
@@ -115,7 +116,7 @@ private:
 	};
 	struct Key {
 		std::uint64_t upper;
-		std::uint64_t lower; // ends with the number of the entry
+		std::uint64_t lower; // its lower 32 bits are the index of the entry
 		bool operator<(const Key &other) const
 		{
 			return upper != other.upper ? upper < other.upper : lower < other.lower;

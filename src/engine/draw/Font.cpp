@@ -20,12 +20,12 @@ constexpr int MeasureSize = 128;
 
 struct FontFile {
 	const char *name;
-	int face = 0;                   // files for several countries hold one face for each
-	const char *language = nullptr; // used for this one only
-	const char *script = nullptr;   // for letters that join
-	int pictureSize = 0;            // fonts made of coloured pictures have them in this size only
-	bool isForTitles = false;       // and for nothing else
-	float scale = 1;                // narrow letters are set larger than asked for
+	int face = 0;                   // which face of the file to use: some hold one for each country
+	const char *language = nullptr; // the font is used for this language only
+	const char *script = nullptr;   // the script, for letters that join
+	int pictureSize = 0;            // the only size of fonts that are made of coloured pictures
+	bool isForTitles = false;       // whether the font is used for titles only
+	float scale = 1;                // above 1 for fonts with narrow letters
 };
 constexpr FontFile chain[] = {
 	{.name = "Dosis-ExtraBold.otf", .isForTitles = true, .scale = 1.14f},
@@ -40,7 +40,8 @@ constexpr FontFile chain[] = {
 	{.name = "NotoColorEmoji.ttf", .pictureSize = 109},
 };
 
-// What titles add to the width of each letter, and to the strokes of those from another font than theirs. For size 1.
+// How much wider titles make each letter, and how much thicker the strokes of letters from another font than their own,
+// for font size 1.
 constexpr float TitleSpacing = 0.015f;
 constexpr float TitleStroke = 0.014f;
 
@@ -56,7 +57,7 @@ std::vector<std::filesystem::path> FontFolders()
 	return folders;
 }
 
-// All font files of the system by name.
+// Returns the paths of all font files of the system, by file name.
 std::unordered_map<std::string, std::string> FindFontFiles()
 {
 	namespace fs = std::filesystem;
@@ -75,7 +76,7 @@ struct CloseFont {
 };
 using OpenFont = std::unique_ptr<TTF_Font, CloseFont>;
 
-// The picture without its empty edges.
+// Removes the empty edges of the picture.
 void CutEdges(Font::Painted &painted)
 {
 	const Pixels &all = painted.pixels;
@@ -136,10 +137,10 @@ Font::Painted Scaled(const Font::Painted &painted, float scale)
 	return {canvas.Read(), int(painted.left * scale), int(painted.top * scale)};
 }
 
-// White above, a little cream in the lower half: the light comes from above.
+// Colours a letter: white above, a little cream in the lower half, as if the light came from above.
 void Tone(Font::Painted &letter, int size)
 {
-	constexpr float height = 0.72f; // of a capital
+	constexpr float height = 0.72f; // of a capital letter
 	Pixels &pixels = letter.pixels;
 	for (int y = 0; y < pixels.height; y++) {
 		const float above = (letter.top - y) / (height * size);
@@ -153,7 +154,7 @@ void Tone(Font::Painted &letter, int size)
 	}
 }
 
-// What stands for a sign that no font has.
+// Returns the box that is shown for a character that no font has.
 Font::Painted Box(int size)
 {
 	const int width = std::max(3, size / 2), height = std::max(4, size * 7 / 10), edge = std::max(1, size / 16);
@@ -308,11 +309,11 @@ Font::Painted Font::Paint(const FontGlyph &glyph, int size)
 		return Box(size);
 	SDL_Surface *surface = TTF_RenderUTF8_Blended(font, glyph.text.c_str(), {255, 255, 255, 255});
 	if (!surface)
-		return {}; // a blank
+		return {}; // a space
 	Painted painted{FromSurface(*surface), 0, TTF_FontAscent(font)};
 	SDL_FreeSurface(surface);
 
-	// A letter that reaches out to the left moves its whole picture.
+	// When a letter reaches left of its origin, its whole picture begins there.
 	std::size_t start = 0;
 	int left = 0, right, bottom, top, advance;
 	TTF_GlyphMetrics32(font, NextCharacter(glyph.text, start), &left, &right, &bottom, &top, &advance);

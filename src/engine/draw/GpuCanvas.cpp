@@ -16,14 +16,14 @@ struct GpuCanvas::Vertex {
 
 namespace {
 
-// For pictures that have alpha multiplied in.
+// Returns the blend mode that lays a picture with premultiplied alpha over what is there.
 SDL_BlendMode LayOver()
 {
 	return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
 		SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-// A picture on the card. When the renderer ends first, it has destroyed all of its textures already.
+// A picture on the card. A renderer that is destroyed first has destroyed all of its textures already.
 struct CardTexture : UploadedTexture {
 	CardTexture(const std::shared_ptr<SDL_Renderer> &renderer, const TextureImage &image)
 		: renderer(renderer), texture(SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888,

@@ -12,7 +12,7 @@ struct SDL_Texture;
 // it again and a copy can be saved.
 class GpuCanvas : public Canvas {
 public:
-	// False for renderers that only pretend to be a graphics card; SoftwareCanvas is faster than those.
+	// Whether the renderer uses a graphics card. SoftwareCanvas is faster than a renderer that only imitates one.
 	static bool CanUse(SDL_Renderer *renderer);
 
 	explicit GpuCanvas(std::shared_ptr<SDL_Renderer> renderer);
@@ -22,7 +22,7 @@ public:
 	void Paint(const Quad *quads, int count, const Rect &clip) override;
 	Pixels Read() override;
 
-	// The finished picture, for the window.
+	// Ends the picture, and returns it for the window.
 	SDL_Texture *Finish();
 
 private:
@@ -34,7 +34,8 @@ private:
 	int mWidth = 0;
 	int mHeight = 0;
 
-	// Neighbours in the order of drawing that share picture and clip rectangle are painted together.
+	// The quads that are painted together next: neighbours in the order of drawing with the same picture and clip
+	// rectangle.
 	TextureImage *mImage = nullptr;
 	PixelArea mClip;
 	std::vector<Vertex> mVertices;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// A round edge, and the same once more a little lower, so that the letter looks raised.
+// Returns the round edge of a letter, with a second one a little lower, so that the letter looks raised.
 Font::Painted RoundEdge(const Font::Painted &letter, int size)
 {
 	Font::Painted edge = letter.Grown(std::max(1.25f, size * 0.105f));
@@ -22,7 +22,7 @@ Font::Painted RoundEdge(const Font::Painted &letter, int size)
 	return edge;
 }
 
-// All copies of a letter, moved by the width of the outline in each direction, as one picture.
+// Returns the outline of a letter: copies of it, moved by the outline's width in each direction, in one picture.
 Font::Painted Outlined(const Font::Painted &letter, Outline outline, int size)
 {
 	const Pixels &from = letter.pixels;

@@ -11,18 +11,20 @@
 struct FontGlyph;
 enum class Outline : std::uint8_t;
 
-// Painted letters, side by side on a few large pictures, so that a text costs as little to draw as any other picture.
+// The glyph atlas: painted letters, side by side on a few large textures, so that a text costs as little to draw as any
+// other picture.
 class LetterPages {
 public:
-	// The pages in use. Whoever holds them may draw from them, also when new ones have been begun meanwhile.
+	// Returns the pages in use. Whoever holds them can go on drawing from them when new ones have been begun.
 	static std::shared_ptr<LetterPages> Current();
 
 	struct Letter {
-		TextureImage *page = nullptr; // null for a blank
-		Rect part;                    // of the page, from 0 to 1
-		Rect area;                    // in pixels, from the point on the base line where the letter begins
+		TextureImage *page = nullptr; // null for a space
+		Rect part;                    // its place on the page, from 0 to 1
+		Rect area;                    // in pixels, relative to the letter's origin on the baseline
 	};
-	// The letter itself, or the outline to be laid below it.
+	// Returns a painted letter, or its outline, which is to be laid below it. Paints it first if nobody has asked for
+	// it yet.
 	const Letter &Find(const FontGlyph &glyph, int size, Outline outline);
 
 private:
@@ -33,5 +35,5 @@ private:
 
 	std::unordered_map<std::uint64_t, Letter> mLetters;
 	std::vector<Texture> mPages;
-	int mX = 0, mY = 0, mRowHeight = 0; // the free place on the last page
+	int mX = 0, mY = 0, mRowHeight = 0; // where the last page is still free
 };

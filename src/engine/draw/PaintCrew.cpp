@@ -20,7 +20,7 @@ void PaintCrew::Start()
 		for (unsigned i = 1; i < std::min(4u, std::thread::hardware_concurrency()); i++)
 			mHelpers.emplace_back(&PaintCrew::Help, this);
 	} catch (const std::system_error &) {
-		// The threads that are there do all the work.
+		// The threads that could be started do all the work.
 	}
 }
 

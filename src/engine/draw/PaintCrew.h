@@ -6,8 +6,8 @@
 #include <thread>
 #include <vector>
 
-// Up to three threads that help to paint large pictures. They are started when they are first needed, and kept: to
-// start them anew would take longer than a frame.
+// Up to three threads that help to paint large pictures. They are started when they are first needed, and kept:
+// starting them each time would take longer than a frame.
 class PaintCrew {
 public:
 	~PaintCrew();
@@ -23,7 +23,7 @@ private:
 
 	std::mutex mMutex;
 	std::condition_variable mBegin, mEnd;
-	const std::function<void()> *mWork = nullptr; // while there is any
+	const std::function<void()> *mWork = nullptr; // null while there is no work
 	int mRound = 0;
 	int mBusy = 0;
 	bool mIsOver = false;

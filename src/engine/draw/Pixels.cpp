@@ -44,12 +44,12 @@ Pixels Each(const Pixels &from, Make make)
 
 Pixels Pixels::FromFile(std::string_view bytes, std::string &error)
 {
-	// Several threads may unpack at once, and the library does not get ready for that by itself.
+	// Several threads may unpack at once, so the library has to be initialised before.
 	[[maybe_unused]] static const int kinds = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
 	const char *kind = bytes.starts_with("\xff\xd8") ? "JPG" : bytes.starts_with("RIFF") ? "WEBP" : "PNG";
 	SDL_RWops *stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 	Surface surface(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
-	// Nearly all come in one of these two forms. Another copy of a large picture would take longer than its unpacking.
+	// Nearly all pictures have one of these two formats. To convert a large one would take longer than to unpack it.
 	const bool isSolid = surface && surface->format->format == SDL_PIXELFORMAT_RGB24;
 	if (surface && !isSolid && surface->format->format != SDL_PIXELFORMAT_RGBA32)
 		surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
@@ -155,13 +155,13 @@ Pixels Pixels::Grown(float distance) const
 		return {};
 	const int reach = int(std::ceil(distance));
 	const int newWidth = width + 2 * reach, newHeight = height + 2 * reach;
-	// Alpha alone, a byte a pixel: many are compared at once.
+	// Only alpha, one byte a pixel, so that many pixels are compared at once.
 	std::vector<std::uint8_t> from(data.size()), to(std::size_t(newWidth) * newHeight);
 	std::ranges::transform(data, from.begin(), [](std::uint32_t pixel) { return pixel >> 24; });
 	for (int moveY = -reach; moveY <= reach; moveY++) {
 		for (int moveX = -reach; moveX <= reach; moveX++) {
 			const float away = std::hypot(float(moveX), float(moveY));
-			// What was there stays as solid as it was, also when less than half a pixel is added.
+			// The original pixels keep their alpha, even when `distance` is below half a pixel.
 			const int share = away == 0 ? 256 : int(std::clamp(distance + 0.5f - away, 0.f, 1.f) * 256);
 			if (share == 0)
 				continue;

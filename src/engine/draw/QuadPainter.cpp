@@ -46,7 +46,7 @@ Parts All(int value)
 	return Parts{} + std::uint16_t(value);
 }
 
-// From one to the other, by a share in 256 parts.
+// Mixes two values by a share in 256 parts: 0 gives `one`, and 256 gives `other`.
 Parts Between(Parts one, Parts other, Parts share)
 {
 	return ((one << 8) + (other - one) * share + 128) >> 8;
@@ -75,7 +75,7 @@ Parts Over(Parts above, Parts below)
 template <bool HasFactor>
 void LayRow(std::uint32_t *to, const std::uint32_t *from, int count, const Factor &factor)
 {
-	constexpr std::uint64_t solid = 0xff000000ff000000; // nothing below can be seen
+	constexpr std::uint64_t solid = 0xff000000ff000000; // two opaque pixels: nothing below can be seen
 	auto shaded = [&](Parts parts) { return HasFactor ? (parts * factor.parts + 128) >> 8 : parts; };
 	int x = 0;
 	for (; x + 2 <= count; x += 2) {
@@ -103,7 +103,7 @@ void Lay(std::uint32_t *to, const std::uint32_t *from, int count, const Factor &
 		LayRow<true>(to, from, count, factor);
 }
 
-// How much of a texel and of the next one goes into a pixel of the row.
+// The weights of a texel and of the next one in a pixel of the row.
 struct Sample {
 	Parts weights;
 	int index;
@@ -122,7 +122,7 @@ struct Side {
 		highest = std::clamp(int(std::ceil(std::max(begin, end) - 0.01f)) - 1, lowest, texels - 1);
 	}
 
-	// The texel for a pixel, and the share of the next texel in 256 parts.
+	// Returns the texel for a pixel, and sets `share` to the share of the next texel, in 256 parts.
 	int At(int pixel, int &share) const
 	{
 		const float place = std::clamp(start + (pixel - origin) * step, float(lowest), float(highest));
@@ -149,7 +149,8 @@ T *RoomFor(std::vector<T> &memory, int count)
 	return memory.data();
 }
 
-// The texels from `first` to `last` of two rows. One more follows, so that the last one has a neighbour.
+// Mixes the texels from `first` to `last` of two rows. Writes one more after them, so that the last one has a
+// neighbour.
 void MixRows(std::uint32_t *to, const std::uint32_t *row, const std::uint32_t *next, int first, int last, int share)
 {
 	const Parts ofNext = All(share), ofRow = All(256 - share);
@@ -175,7 +176,7 @@ void Stretch(std::uint32_t *to, const std::uint32_t *from, const Sample *samples
 	}
 }
 
-// The pixels of a row that show something of these texels. The picture may be mirrored.
+// Returns the range of pixels in a row that show something of these texels. The picture may be mirrored.
 std::pair<int, int> PixelsOf(int texel, int endOfTexels, const Sample *samples, int width)
 {
 	const auto isBefore = [&](const Sample &sample) { return sample.index + 1 < texel; };
@@ -262,7 +263,7 @@ struct Corner {
 	Vec2 texel;
 };
 
-// Texels in 256 parts. The last ones of the area are its edge.
+// Converts places to texels in 256 parts. Places beyond the first or the last texel count as that texel.
 Numbers Within(int first, int last, Floats place)
 {
 	const Floats lowest = Floats{} + float(first), highest = Floats{} + float(last);
@@ -270,7 +271,7 @@ Numbers Within(int first, int last, Floats place)
 	return __builtin_convertvector(place * 256, Numbers);
 }
 
-// A row of pixels, each smoothed between four texels. Up to three more are written after it.
+// Writes a row of pixels, each mixed from four texels. Up to three more pixels are written after it.
 void Smooth(std::uint32_t *to, const Pixels &source, const PixelArea texels, Vec2 start, Vec2 across, int from, int end,
 	float origin)
 {
@@ -281,13 +282,13 @@ void Smooth(std::uint32_t *to, const Pixels &source, const PixelArea texels, Vec
 		const Numbers u = Within(texels.left, texels.right, start.x + across.x * way);
 		const Numbers v = Within(texels.top, texels.bottom, start.y + across.y * way);
 		const Numbers columns = u >> 8, rows = v >> 8;
-		// Each share for all parts of its pixel.
+		// Each share is repeated for all parts of its pixel.
 		const Numbers right = (u & 255) | (u & 255) << 16, down = (v & 255) | (v & 255) << 16;
 		const Parts downs[] = {Parts(__builtin_shufflevector(down, down, 0, 0, 0, 0)),
 			Parts(__builtin_shufflevector(down, down, 1, 1, 1, 1)),
 			Parts(__builtin_shufflevector(down, down, 2, 2, 2, 2)),
 			Parts(__builtin_shufflevector(down, down, 3, 3, 3, 3))};
-		Parts pairs[4]; // of neighbours in a row, each mixed with the texel below
+		Parts pairs[4]; // two neighbours in a row, each mixed with the texel below it
 		for (int i = 0; i < 4; i++) {
 			const std::uint32_t *here = first + rows[i] * width + columns[i];
 			const std::uint32_t *below = rows[i] < texels.bottom ? here + width : here;
@@ -334,7 +335,7 @@ void PaintTriangle(const Corner (&corners)[3], const PixelArea &texels, const Pi
 		right = std::min(clip.right, right);
 		if (left >= right)
 			continue;
-		// Each pixel by itself: it must not depend on where the painted area begins.
+		// Each pixel is computed by itself, as it must not depend on where the painted area begins.
 		const Vec2 start = corners[0].texel + down * (y + 0.5f - corners[0].place.y) - 0.5f;
 		Smooth(pixels, source, texels, start, across, left, right, corners[0].place.x);
 		Lay(&target.data[std::size_t(y) * target.width + left], pixels, right - left, factor);

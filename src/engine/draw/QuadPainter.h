@@ -2,11 +2,11 @@
 
 #include "engine/draw/Canvas.h"
 
-// Lays single quads over a picture in memory, smoothed where they are scaled or turned, as a graphics card does it.
-// SoftwareCanvas makes frames of them.
+// Paints single quads over a picture in memory, smoothed where they are scaled or turned, as a graphics card does it.
+// SoftwareCanvas composes its frames of them.
 
-// The quad with its corners and colour rounded to steps that are just too fine to be seen. So a piece that hardly moves
-// mostly stays equal from frame to frame.
+// Returns the quad with its corners and colour rounded to steps that are just too fine to be seen. So a piece that
+// hardly moves mostly stays equal from frame to frame.
 Quad Rounded(Quad quad);
 // Paints a rounded quad, as far as it lies in the clip area. Its pixels are the same however the picture is divided
 // into such areas.

@@ -14,7 +14,7 @@ public:
 	RenderTexture(int width, int height);
 
 	explicit operator bool() const { return mContent != nullptr; }
-	// Another picture of the same size.
+	// Returns another, empty picture of the same size.
 	RenderTexture Copy() const;
 	Texture GetTexture() const;
 	void Paint(DrawList &list) const;

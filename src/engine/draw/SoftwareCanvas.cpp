@@ -21,7 +21,7 @@ std::uint64_t Mixed(std::uint64_t one, std::uint64_t other)
 	return one ^ one >> 29;
 }
 
-// All that decides how a piece looks.
+// Returns a hash of all that decides how a piece looks.
 std::uint64_t SignOf(const Quad &quad, std::uint64_t picture, const PixelArea &clip)
 {
 	std::uint64_t sign = picture;
@@ -51,12 +51,12 @@ PixelArea AreaAround(const Vec2 (&points)[4], float spread, int viewHeight)
 	return PixelsIn({lowest.x, lowest.y, highest.x, highest.y}, viewHeight);
 }
 
-// What a quad may change: its picture often has wide clear margins.
+// Returns the pixels that a quad may change. The wide transparent margins of many pictures are left out.
 PixelArea AreaOf(const Quad &quad, int viewHeight)
 {
 	const PixelArea whole = AreaAround(quad.corners, 0, viewHeight);
 	const Vec2 origin = quad.corners[0], right = quad.corners[1] - origin, up = quad.corners[3] - origin;
-	const bool isSkewed = glm::distance(origin + right + up, quad.corners[2]) > 1; // as pieces of a line in its bends
+	const bool isSkewed = glm::distance(origin + right + up, quad.corners[2]) > 1; // such as a line's piece at a bend
 	if (quad.part != Rect{0, 0, 1, 1} || isSkewed)
 		return whole;
 	const Rect &filled = quad.image->Filled();
@@ -68,7 +68,7 @@ PixelArea AreaOf(const Quad &quad, int viewHeight)
 	return Common(whole, AreaAround(corners, std::max(4.f, 2 * texel), viewHeight));
 }
 
-// What a cover leaves of an area, as far as that is a rectangle.
+// Returns the part of an area that `cover` does not hide if that part is a rectangle, and else the whole area.
 PixelArea Beside(PixelArea area, const PixelArea &cover)
 {
 	const PixelArea hidden = Common(area, cover);
@@ -93,7 +93,7 @@ int CountOf(const PixelArea &area)
 	return (area.right - area.left) * (area.bottom - area.top);
 }
 
-// Two areas become one where that hardly costs more to paint.
+// Makes two areas one if that hardly costs more to paint. Returns whether it did.
 bool Unite(PixelArea &area, const PixelArea &other)
 {
 	constexpr int begun = 256; // pixels that could be painted in the time that each further area takes
@@ -137,7 +137,7 @@ PixelArea Moved(const PixelArea &area, int right, int down)
 	return {area.left + right, area.top + down, area.right + right, area.bottom + down};
 }
 
-constexpr int TileSize = 64; // of the ground
+constexpr int TileSize = 64; // pixels; the ground is painted in tiles of this size
 constexpr int PatientFrames = 4;
 
 int TilesIn(int length)
@@ -212,7 +212,7 @@ std::vector<PixelArea> SoftwareCanvas::Scroll()
 	const PixelArea kept = Common(view, Moved(view, right, down));
 	if (way == Vec2(0) || kept.Empty())
 		return {};
-	// The picture of the ground will be painted anew when the view has come to rest. Till then it lends its memory.
+	// The picture of the ground will be repainted when the view has come to rest. Until then its memory is used here.
 	Pixels moved = std::move(mGround.picture);
 	mGround = {};
 	if (moved.Empty())
@@ -245,20 +245,20 @@ std::vector<PixelArea> SoftwareCanvas::Scroll()
 	return uncovered;
 }
 
-// By how many whole pixels the largest piece has moved since the frame before, to the right and up.
+// Returns by how many whole pixels the largest piece has moved since the frame before, to the right and up.
 Vec2 SoftwareCanvas::WayOfView() const
 {
 	if (mIsBlank || mPieces.empty())
 		return Vec2(0);
 	const Piece &now = *std::ranges::max_element(mPieces, {}, [](const Piece &piece) { return CountOf(piece.area); });
-	Vec2 way(mTarget.width, mTarget.height); // nothing of the picture would be left
+	Vec2 way(mTarget.width, mTarget.height); // a move by which nothing of the picture would be left
 	for (const Piece &before : mPainted) {
 		const Vec2 step = now.quad.corners[0] - before.quad.corners[0];
 		if (before.picture == now.picture && before.quad.part == now.quad.part &&
 			now.quad.corners[2] - before.quad.corners[2] == step && glm::length(step) < glm::length(way))
 			way = step;
 	}
-	// A shorter way can wait for one of the next frames.
+	// A shorter move can wait for one of the next frames.
 	const bool isFar = !isPatient || mFrame % PatientFrames == 0 || glm::length(way) > ShortestWay();
 	return isFar && glm::round(way) == way ? way : Vec2(0);
 }
@@ -267,7 +267,7 @@ Vec2 SoftwareCanvas::WayOfView() const
 // frame before.
 std::vector<PixelArea> SoftwareCanvas::Compare()
 {
-	// How many pieces come before the one with this sign; 0 when it does not follow soon.
+	// Returns how many pieces come before the one with this hash, or 0 when none of the next ones has it.
 	auto countBefore = [](std::uint64_t sign, std::span<const Piece> pieces) {
 		constexpr std::size_t farthest = 32;
 		for (std::size_t i = 1; i < std::min(pieces.size(), farthest); i++)
@@ -304,7 +304,7 @@ std::vector<PixelArea> SoftwareCanvas::Compare()
 	Cover();
 
 	std::vector<PixelArea> areas;
-	std::optional<PixelArea> row; // of pieces that lie side by side, as letters do
+	std::optional<PixelArea> row; // an area of pieces that lie side by side, as letters do
 	for (const std::vector<Piece> *pieces : {&mPainted, &mPieces}) {
 		for (const Piece &piece : *pieces) {
 			if (!piece.hasStirred || piece.seen.Empty() || (row && Unite(*row, piece.seen)))
@@ -335,7 +335,7 @@ void SoftwareCanvas::Cover()
 
 bool SoftwareCanvas::IsCover(const Piece &piece)
 {
-	constexpr int smallest = 32; // parts of the view; it would hide too little to be worth the search
+	constexpr int smallest = 32; // a 32nd of the view; a smaller piece hides too little to be worth the search
 	if (CountOf(piece.seen) < CountOf(AreaOf(mTarget)) / smallest || piece.quad.factor.a != 1 || !IsUpright(piece.quad))
 		return false;
 	const Rect &part = piece.quad.part;
@@ -351,7 +351,7 @@ bool SoftwareCanvas::IsCover(const Piece &piece)
 	return known->second;
 }
 
-// In pixels. What moves less than this in a frame can wait.
+// Returns the distance in pixels up to which a move can wait for a later frame.
 float SoftwareCanvas::ShortestWay() const
 {
 	return std::max(0.5f, mTarget.height / 1280.f);
@@ -379,8 +379,8 @@ void SoftwareCanvas::Wait(Piece &now, const Piece &before) const
 	now.area = Common(now.clip, AreaOf(now.quad, mTarget.height));
 }
 
-// The ground is all lowest pieces that lie still. While the view moves there are none; after that they are counted anew
-// now and then, since some pieces move only for a moment.
+// Chooses the pieces of the ground: all lowest ones that lie still. While the view moves there are none. After that
+// they are recounted now and then, since some pieces move only for a moment.
 void SoftwareCanvas::SetGround()
 {
 	constexpr int betweenLooks = 60; // frames
@@ -458,7 +458,7 @@ void SoftwareCanvas::PaintGround(const PixelArea &area)
 			const PixelArea tile = Common(
 				AreaOf(mTarget), {column * TileSize, row * TileSize, (column + 1) * TileSize, (row + 1) * TileSize});
 			Fill(mGround.picture, tile, mBackground);
-			for (int i = 0; i < mGround.pieceCount; i++) // also what is covered now
+			for (int i = 0; i < mGround.pieceCount; i++) // also pieces that are covered now
 				if (const PixelArea part = Common(mPieces[i].area, tile); !part.Empty())
 					PaintQuad(mPieces[i].quad, mGround.picture, part);
 		}

@@ -25,11 +25,11 @@ public:
 	Pixels Read() override;
 
 	const Pixels &Target() const { return mTarget; }
-	// All that has changed since it was taken last.
+	// Returns the areas that have changed since the last call.
 	std::vector<PixelArea> TakeChanged();
 
-	// For frames that a player watches: what moves or fades so slowly that a single step cannot be seen is painted in
-	// every fourth frame only, all of it together.
+	// Whether things that move or fade so slowly that a single step cannot be seen are painted in every fourth frame
+	// only, all of them together. This is for frames that a player watches.
 	bool isPatient = false;
 	// From this many pixels on, several threads paint.
 	int largeArea = 1 << 20;
@@ -39,7 +39,7 @@ private:
 		Quad quad; // its picture may be gone after the frame
 		std::uint64_t picture;
 		PixelArea clip;
-		PixelArea area;     // what it may touch
+		PixelArea area;     // the pixels that it may change
 		std::uint64_t sign; // a hash of all that decides how it looks
 		PixelArea seen;     // the area without what is surely covered
 		bool hasStirred = false;
@@ -47,9 +47,10 @@ private:
 	struct Ground {
 		int pieceCount = 0;
 		Pixels picture;
-		// Row by row; a tile is painted when something first moves above it. Bytes, as several threads write.
+		// For each tile, row by row, whether it has been painted. That is done when something first moves above it. Not
+		// vector<bool>, as several threads write.
 		std::vector<char> isTilePainted;
-		int stillCount = 0; // pieces that have lain still since the last look, some frames ago
+		int stillCount = 0; // how many of the lowest pieces have lain still since `frames` was 0
 		int frames = 0;
 	};
 
@@ -71,10 +72,10 @@ private:
 	Pixels mTarget;
 	std::uint32_t mBackground = 0;
 	std::vector<Piece> mPieces;
-	std::vector<Piece> mPainted; // those of the frame before
+	std::vector<Piece> mPainted; // the pieces of the frame before
 	Ground mGround;
 	std::vector<PixelArea> mChanged;
-	std::unordered_map<std::uint64_t, bool> mSolid; // of large pictures, by their versions and parts
+	std::unordered_map<std::uint64_t, bool> mSolid; // whether large pictures are opaque, by their versions and parts
 	int mFrame = 0;
 	bool mIsBlank = true; // nothing has been painted yet
 	bool mIsFinished = true;

@@ -15,7 +15,7 @@ bool IsIdeograph(char32_t letter)
 		   (letter >= 0xFF00 && letter < 0xFFF0) || (letter >= 0x20000 && letter < 0x30000);
 }
 
-// Signs that may not begin a line, and those that may not end one.
+// Whether a character may not begin a line (Closes) or may not end one (Opens).
 bool Closes(char32_t letter)
 {
 	return std::u32string_view(U"、。，．：；！？）」』】》〉〕ー々…,.:;!?)]}").find(letter) !=
@@ -26,7 +26,7 @@ bool Opens(char32_t letter)
 	return std::u32string_view(U"（「『【《〈〔([{").find(letter) != std::u32string_view::npos;
 }
 
-// White texts stand on something dark, where pure red and green are hard to read.
+// Brightens pure colours in white texts. Such texts stand on something dark, where pure red and green are hard to read.
 Color ForDarkGround(Color color)
 {
 	constexpr float least = 0.42f;
@@ -36,7 +36,7 @@ Color ForDarkGround(Color color)
 	return {std::max(color.r, least), std::max(color.g, least), std::max(color.b, least), color.a};
 }
 
-// The colour that "rrggbb" or "rrggbbaa" stands for.
+// Reads a colour like "rrggbb" or "rrggbbaa". Returns nothing for any other text.
 std::optional<Color> ReadColor(std::string_view text)
 {
 	if (text.size() != 6 && text.size() != 8)
@@ -84,7 +84,7 @@ private:
 		std::int16_t color;
 		int link;
 		bool isUnderlined;
-		std::size_t byte; // of the plain text
+		std::size_t byte; // its offset in the plain text
 	};
 	struct Line {
 		int begin, end;
@@ -156,11 +156,11 @@ private:
 			Balance();
 	}
 
-	// A last line of one word looks lost in the middle: as many lines as before, about as long as each other, and cut
-	// where somebody who reads them aloud would pause.
+	// Rebreaks the lines of a centred text, since a last line of one word looks lost in the middle. There are as many
+	// lines as before, about equally long, and if possible they end where somebody who reads them aloud would pause.
 	void Balance()
 	{
-		constexpr int widths = 24; // that are tried, from the narrowest on
+		constexpr int widths = 24; // how many widths are tried, from the narrowest on
 		std::vector<Line> best = mLines;
 		int mostPauses = -1;
 		for (int i = 1; i <= widths; i++) {
@@ -207,7 +207,7 @@ private:
 			}
 			if (i > begin && MayBreakBefore(i))
 				breakAt = i;
-			// Blanks at the end of a line may stand out.
+			// Spaces at the end of a line may reach beyond its width.
 			const bool isTooWide = widest > 0 && width + sign.width > widest + 0.01f && sign.letter != ' ' && i > begin;
 			if (isTooWide) {
 				const int end = breakAt > begin ? breakAt : i;

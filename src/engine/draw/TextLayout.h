@@ -16,7 +16,7 @@ struct EnumNames<TextAlign> {
 	static constexpr std::string_view names[] = {"left", "centre", "right"};
 };
 
-// What letters are for: to be read, or to be seen, as on titles, buttons and figures.
+// What a font is for: texts to be read, or titles, buttons and figures that catch the eye.
 enum class FontKind : std::uint8_t { Text, Title };
 template <>
 struct EnumNames<FontKind> {
@@ -26,7 +26,7 @@ struct EnumNames<FontKind> {
 struct TextStyle {
 	float size = 20;
 	float lineSpacing = 0; // added to the height of each line
-	float width = 0;       // lines are broken to fit; 0 lets the text be as wide as it comes
+	float width = 0;       // lines are broken to fit; 0: only line feeds break them
 	TextAlign align = TextAlign::Left;
 	bool hasMarkup = true;
 	FontKind font = FontKind::Text;
@@ -34,37 +34,37 @@ struct TextStyle {
 	bool operator==(const TextStyle &) const = default;
 };
 
-// A text set into lines. It is computed from the font's measures at once, and needs no screen. Labels, world texts and
+// A text set into lines. It is computed from the font's metrics at once, and needs no screen. Labels, world texts and
 // everything that asks how large a text will be use it. Mark-up: `[rrggbb]` or `[rrggbbaa]` begins a colour and `[-]`
-// ends it, `[u]..[/u]` underlines, `[url=..]..[/url]` makes a link; anything else in brackets is text. Places count
-// from the top left corner of the text, y upwards, so all of the text lies below 0.
+// ends it, `[u]..[/u]` underlines, `[url=..]..[/url]` makes a link; anything else in brackets is text. The origin is
+// the top left corner of the text. y points upwards, so the text has negative y coordinates.
 class TextLayout {
 public:
-	// Does nothing when neither text nor style has changed, so that it may be called every frame.
+	// Lays out a text. Does nothing when neither text nor style has changed, so it may be called every frame.
 	void Set(std::string_view text, const TextStyle &style);
 
 	const std::string &Text() const { return mText; }
-	// As the player reads it, without mark-up.
+	// Returns the text as the player reads it, without mark-up.
 	const std::string &PlainText() const { return mPlainText; }
 	const TextStyle &Style() const { return mStyle; }
-	// The width that was asked for, or else that of the longest line; the height of all lines.
+	// Returns the width that was asked for, or else that of the longest line, and the height of all lines.
 	Vec2 Size() const { return mSize; }
 	int LineCount() const { return mLineCount; }
 
-	// The link at a point, or null. The string is what follows `url=`.
+	// Returns the link at a point (what follows `url=`), or null.
 	const std::string *LinkAt(Vec2 point) const;
 
 	// Where a cursor can stand: before each letter, and after the last one of a line.
 	struct Place {
-		std::size_t byte; // of the plain text
+		std::size_t byte; // its offset in the plain text
 		Vec2 top;
 	};
 	std::vector<Place> Places() const;
 
-	// For drawing.
+	// What the drawing code needs.
 	struct Letter {
 		const FontGlyph *glyph;
-		Vec2 place; // where its base line begins
+		Vec2 place; // the letter's origin on the baseline
 		std::int16_t color;
 	};
 	struct Line {
@@ -73,10 +73,11 @@ public:
 	};
 	const std::vector<Letter> &Letters() const { return mLetters; }
 	const std::vector<Line> &Underlines() const { return mUnderlines; }
-	// The colour of a letter whose label has this colour: mark-up takes its place, alpha acts on both.
+	// Returns the colour of a letter whose label has the colour `label`. Mark-up replaces that colour, but its alpha
+	// still counts.
 	Color ColorOf(std::int16_t color, Color label) const;
-	// The size in pixels at which to paint the letters. It follows the wanted size only when that has settled, so that
-	// a window that grows does not draw all its letters anew in each frame.
+	// Returns the size in pixels at which to paint the letters. It follows the wanted size only when that has settled,
+	// so that a window that grows does not repaint all its letters in each frame.
 	int PaintSize(float pixels) const;
 
 private:

@@ -45,7 +45,7 @@ std::optional<Size> SizeOfJpeg(std::string_view bytes)
 	return {};
 }
 
-// A WebP file without loss has two numbers of 14 bits, the lowest byte first, each one less than a side.
+// A lossless WebP file has two numbers of 14 bits, the lowest byte first. Each is one less than a side of the picture.
 std::optional<Size> SizeOfWebp(std::string_view bytes)
 {
 	if (bytes.size() < 25 || !bytes.starts_with("RIFF") || bytes.substr(8, 8) != "WEBPVP8L")

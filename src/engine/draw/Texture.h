@@ -16,10 +16,11 @@ class Texture {
 public:
 	Texture() = default;
 
-	// None, and one line in the log, when the bytes are no picture: a PNG, JPEG or WebP file.
+	// Makes a texture from a PNG, JPEG or WebP file. Returns an empty one, and logs an error, when the bytes are none
+	// of them.
 	static Texture FromFile(const std::string &name, std::string bytes);
 	static Texture FromPixels(const std::string &name, Pixels pixels);
-	// For pictures that come in two files: colours in one, alpha (as grey) in the other.
+	// Makes a texture from two files: colours in one, alpha (as grey) in the other.
 	static Texture FromColorAndAlpha(const Texture &colors, const Texture &alpha);
 
 	explicit operator bool() const { return mImage != nullptr; }
@@ -29,12 +30,12 @@ public:
 	int Width() const;
 	int Height() const;
 
-	// Templates name their textures; this finds them. Set once at the start.
+	// The function that finds the texture that a template names. It is set once at the start.
 	using Source = std::function<Texture(std::string_view name)>;
 	static void SetSource(Source source);
 	static Texture Find(std::string_view name);
 
-	// What the drawing code works with; null for none.
+	// Returns the picture behind this handle, for the drawing code, or null.
 	TextureImage *Image() const { return mImage.get(); }
 
 private:

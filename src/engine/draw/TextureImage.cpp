@@ -107,7 +107,7 @@ TextureImage &TextureImage::Derived(std::unique_ptr<TextureImage> &kept, Pixels 
 {
 	if (!kept || kept->mMadeFrom != mVersion) {
 		Pixels pixels = (Get().*make)();
-		// It stays where it is: a frame that is still to be painted may show it.
+		// The copy is changed in place, as a frame that is still to be painted may point to it.
 		if (!kept)
 			kept = std::make_unique<TextureImage>(name, pixels.width, pixels.height, nullptr);
 		kept->mPixels = std::move(pixels);

@@ -11,7 +11,7 @@
 
 class Texture;
 
-// What a graphics card keeps of a picture. Each canvas derives its own.
+// A copy of a picture on the graphics card. Each canvas derives its own type.
 struct UploadedTexture {
 	virtual ~UploadedTexture() = default;
 };
@@ -27,35 +27,37 @@ public:
 	const int width;
 	const int height;
 
-	// Unpacked on first use. A picture that cannot be unpacked is logged once and shows nothing.
+	// Returns the pixels, which are unpacked on first use. A picture that cannot be unpacked is logged once and shows
+	// nothing.
 	const Pixels &Get();
-	// The part from 0 to 1, bottom left first, outside which there is nothing to be seen.
+	// Returns the part of the picture, from 0 to 1, outside which there is nothing to be seen.
 	const Rect &Filled();
-	// Begins to unpack it on another thread, so that no frame has to wait later. Get waits for the rest. The source may
-	// use nothing that others change.
+	// Begins to unpack the picture on another thread, so that no frame has to wait later. Get waits for the rest. The
+	// source must not use anything that other threads change.
 	void UnpackAside();
-	// Set once there is a window. Without one, most pictures are never painted, and nobody waits for them.
+	// Whether UnpackAside does anything. Set once there is a window: without one, most pictures are never painted.
 	static inline bool canUnpackAside = false;
 
-	// Lets ForgetUnseen free the pixels while the picture is not shown; they are unpacked anew when it is. The source
+	// Lets ForgetUnseen free the pixels while the picture is not shown; they are unpacked again when it is. The source
 	// must allow further calls. Pictures from UnpackAside keep theirs, as frames would have to wait for them.
 	void LetGoUnseen();
-	bool wasSeen = false; // in a frame since the last call of ForgetUnseen
+	bool wasSeen = false; // whether a frame has shown it since the last call of ForgetUnseen
 	static void ForgetUnseen();
 
-	// Made on first use, and anew after a change. Each stays as long as the picture, but ForgetUnseen frees the half
-	// one.
+	// Return changed copies, which are made on first use, and again after a change. Each stays as long as the picture,
+	// but ForgetUnseen frees the half one.
 	TextureImage &Half();
 	TextureImage &Grey();
 	TextureImage &Silhouette();
 
-	// A number that differs for each picture of a run, and after each change.
+	// Returns a number that differs for each picture of a run, and after each change.
 	std::uint64_t Version() const { return mVersion; }
 
-	// For pictures that are still being filled, such as pages of letters: the pixels, of which these rows will change.
+	// Returns the pixels for writing, of which only these rows may change. For pictures that are still being filled,
+	// such as pages of letters.
 	Pixels &Change(int firstRow, int rowCount);
 
-	// For the canvas on the graphics card: what it keeps, and which rows have changed since it took them.
+	// Used by the canvas on the graphics card: its copy, and the rows that have changed since the copy was updated.
 	std::unique_ptr<UploadedTexture> uploaded;
 	int firstChanged = 0;
 	int endOfChanged = 0;
@@ -66,7 +68,7 @@ private:
 	static std::uint64_t NewVersion();
 
 	Source mSource;
-	Source mSourceAgain; // none when the pixels stay
+	Source mSourceAgain; // decodes the picture again after its pixels were freed; null when they are never freed
 	std::uint64_t mVersion = NewVersion();
 	std::uint64_t mMadeFrom = 0; // the version of the picture that this is a changed copy of
 	Pixels mPixels;
@@ -76,5 +78,5 @@ private:
 	std::unique_ptr<TextureImage> mSilhouette;
 };
 
-// For a large picture from a file that will soon be seen.
+// Begins to unpack a large picture from a file that will soon be seen.
 void UnpackAside(const Texture &texture);

@@ -22,7 +22,7 @@
 
 namespace {
 
-// A flower, the first thing that grows on the home map.
+// Returns the window's icon: a flower, the first thing that grows on the home map.
 Pixels Icon()
 {
 	constexpr int size = 64;
@@ -42,8 +42,9 @@ Pixels Icon()
 	return Pixels::FromRgba(size, size, rgba.data());
 }
 
-// Whether to ask SDL for a graphics card, as it would load a driver of 60 MB only to find none. It is always asked when
-// the player has set its own variable SDL_RENDER_DRIVER, for example to "opengl".
+// Whether the machine seems to have a graphics card. If not, SDL is not asked for one, as it would load a driver of 60
+// MB only to find none. It is always asked when the player has set its own variable SDL_RENDER_DRIVER, for example to
+// "opengl".
 bool MayHaveCard()
 {
 	if (SDL_getenv("SDL_RENDER_DRIVER"))
@@ -53,22 +54,22 @@ bool MayHaveCard()
 		if (node.path().filename().string().starts_with("renderD") && access(node.path().c_str(), R_OK | W_OK) == 0)
 			return true;
 	const char *const others[] = {
-		"/dev/nvidiactl", "/dev/mali0", "/dev/dxg"}; // of cards that bring drivers of their own
+		"/dev/nvidiactl", "/dev/mali0", "/dev/dxg"}; // devices of cards that bring their own drivers
 	return std::ranges::any_of(others, [](const char *node) { return access(node, R_OK | W_OK) == 0; });
 }
 
 }
 
-// Without a window of the desktop there is only the software canvas, of a fixed size.
+// The window and its canvas. When headless there is only the software canvas, of a fixed size.
 struct Window::Screen {
 	int width = 0, height = 0;
 	bool hasVideo = false;
 	std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
-	std::shared_ptr<SDL_Renderer> renderer; // only for the graphics card
+	std::shared_ptr<SDL_Renderer> renderer; // null when SoftwareCanvas paints
 	std::unique_ptr<GpuCanvas> card;
 	SoftwareCanvas software;
 	int frames = 0;
-	bool isShown = false; // the desktop has the last frame, and has not moved or covered the window since
+	bool isShown = false; // the desktop still has the whole last frame: the window has had no event since
 
 	~Screen();
 	bool Open(const Options &options);
@@ -108,8 +109,9 @@ bool IsLocaleForAllLetters()
 	return knowsAll;
 }
 
-// SDL reads the keyboard by the locale of the environment. One without UTF-8 loses letters that several keys make, so
-// it gets another one for that moment; programs that the game opens later have the player's own.
+// Starts SDL's video part. SDL reads the keyboard by the locale of the environment, and with one that lacks UTF-8 it
+// loses letters that several keys make. So SDL gets another locale for this moment; programs that the game opens later
+// have the player's own.
 bool BeginVideo()
 {
 	constexpr char variable[] = "LC_ALL";
@@ -126,7 +128,7 @@ bool BeginVideo()
 
 bool Window::Screen::Open(const Options &options)
 {
-	SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // in the desktop's list of what makes sounds
+	SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str()); // shown in the desktop's list of programs with sound
 	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 	SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window to the front counts, too
 	SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long text comes in pieces
@@ -137,7 +139,8 @@ bool Window::Screen::Open(const Options &options)
 	hasVideo = BeginVideo();
 	// Without a display SDL falls back to drivers that show nothing, which only helps those who ask for one by name.
 	const std::string_view driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
-	// What the software has painted goes straight to the window. Wayland has no such way; there it goes as one picture.
+	// SDL copies what SoftwareCanvas has painted straight to the window. Wayland does not allow that; there SDL uses a
+	// texture.
 	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, driver == "wayland" ? "1" : "0");
 	if (!isDriverAskedFor && (driver.empty() || driver == "offscreen" || driver == "dummy"))
 		SDL_SetError("there is no display");
@@ -148,14 +151,14 @@ bool Window::Screen::Open(const Options &options)
 
 bool Window::Screen::OpenWindow(const Options &options)
 {
-	SDL_Rect room{0, 0, options.width, options.height}; // a small desktop shows no more than itself
+	SDL_Rect room{0, 0, options.width, options.height}; // the window must fit on a small desktop
 	SDL_GetDisplayUsableBounds(0, &room);
 	window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
 		std::min(options.width, room.w), std::min(options.height, room.h),
 		SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
 	if (!window)
 		return false;
-	SDL_StopTextInput(); // until a field wants it
+	SDL_StopTextInput(); // until a text field needs it
 	SDL_AddEventWatch(Watch, this);
 
 	Pixels icon = Icon();
@@ -168,7 +171,7 @@ bool Window::Screen::OpenWindow(const Options &options)
 	software.isPatient = true;
 	// A few desktops cannot show a picture from memory; there a driver that paints by software is better than none.
 	const bool canShow = (MayHaveCard() && OpenCard(false)) || SDL_GetWindowSurface(window.get()) || OpenCard(true);
-	// Only now: for a graphics card SDL has made the desktop's window anew, without its least size.
+	// Only now: for a graphics card SDL may have recreated the window, which loses the smallest size.
 	SDL_SetWindowMinimumSize(window.get(), int(DesignSize.x / 2), int(DesignSize.y / 2));
 	return canShow;
 }
@@ -238,7 +241,7 @@ void Window::Maximize()
 		SDL_MaximizeWindow(mScreen->window.get());
 }
 
-// On a high-DPI screen the window has more pixels than the units in which the desktop gives its size.
+// Returns how many pixels lie in a unit of the desktop. On a high-DPI screen this is more than 1.
 Vec2 Window::Screen::PixelsPerPoint() const
 {
 	if (!window)
@@ -282,7 +285,7 @@ void Window::Screen::ShowCard()
 	SDL_RenderPresent(renderer.get());
 }
 
-// Only what has changed goes to the desktop.
+// Sends only what has changed to the desktop.
 void Window::Screen::ShowSoftware()
 {
 	constexpr int halfAMinute = 900; // frames

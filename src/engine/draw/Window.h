@@ -8,8 +8,8 @@
 
 class Canvas;
 
-// What the player looks at: a window of the desktop, or, when headless, a picture in memory. The view fills it
-// whatever its shape; what is drawn for the design's proportions fits itself in.
+// What the player looks at: a window of the desktop or, when headless, a picture in memory. The view fills the window,
+// whatever its shape, and the screens of the game adapt to it.
 class Window {
 public:
 	static constexpr Vec2 DesignSize{1136, 640};
@@ -20,25 +20,25 @@ public:
 		int height = int(DesignSize.y);
 		bool isHeadless = false;
 	};
-	// Null, and one line in the log that says what to do, when there is no display.
+	// Opens a window. Returns null, and logs what to do, when there is no display.
 	static std::unique_ptr<Window> Open(const Options &options);
 	~Window();
 
-	// The view in pixels. It changes when the player resizes the window.
+	// Returns the size of the view in pixels. It changes when the player resizes the window.
 	Vec2 Size() const;
-	// As large as the desktop lets it be.
+	// Whether the window is as large as the desktop lets it be.
 	bool IsMaximized() const;
 	void Maximize();
-	// From the window's own coordinates, as the mouse gives them from the top left, to pixels of the view from the
-	// bottom left.
+	// Converts the window's own coordinates, which the mouse gives from the top left, to pixels of the view from the
+	// bottom left. FromView converts them back.
 	Vec2 ToView(Vec2 point) const;
 	Vec2 FromView(Vec2 pixel) const;
 
-	// One frame: what is painted on the canvas between the two is shown at the end.
+	// Begin and end a frame. Show shows what has been painted on the canvas since Begin.
 	Canvas &Begin(Color background = {0, 0, 0, 1});
 	void Show();
 
-	// The frame that was shown last.
+	// Return or save the frame that was shown last.
 	Pixels Picture() const;
 	bool SavePicture(const std::string &path) const;
 

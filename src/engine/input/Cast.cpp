@@ -8,8 +8,8 @@
 #include <unordered_map>
 
 namespace {
-// A collider with a sphere around it, so that a ray passes thousands of them without a look at the objects. The sphere
-// is renewed when the object has moved.
+// A collider with its bounding sphere, so that a ray can skip thousands of colliders without reading their objects. The
+// sphere is updated when the object has moved.
 struct Entry {
 	const Object *object;
 	Collider *collider;

@@ -12,7 +12,8 @@
 class Collider;
 class Object;
 
-// What a ray meets: how a touch finds a block, a creature or a button. Colliders count where they are at this moment.
+// The point where a ray hits a collider. With such rays, a touch finds a block, a creature or a button. Colliders are
+// tested where they are at this moment.
 struct Hit {
 	Ref<Collider> collider;
 	Ref<Object> object;
@@ -21,13 +22,13 @@ struct Hit {
 };
 
 std::optional<Hit> CastRay(const Ray &ray, LayerMask layers, float reach);
-// Everything on these layers, nearest first.
+// Returns everything that the ray hits on these layers, nearest first.
 std::vector<Hit> CastRayThrough(const Ray &ray, LayerMask layers = AllLayers);
 
-// Whatever comes this near to a point.
+// Returns the colliders that overlap a sphere.
 std::vector<Ref<Collider>> OverlapSphere(Vec3 middle, float radius, LayerMask layers = AllLayers);
 
-// All colliders that bodies and walkers cannot pass: no triggers, and nothing that lies on the screens.
+// Visits all colliders that bodies and walkers cannot pass: no triggers, and nothing that lies on the screens.
 void ForEachSolid(const std::function<void(Collider &)> &visit);
 
 // Called by the colliders.

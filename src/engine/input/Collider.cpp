@@ -12,8 +12,8 @@ DESCRIBE(BoxCollider, size)
 DESCRIBE(SphereCollider, radius, height)
 
 namespace {
-// A ray in the space of an object. Its direction keeps the object's scale, so distances along it are those of the
-// world.
+// Converts a ray to the space of an object. Its direction keeps the object's scale, so distances along it are in world
+// units.
 std::optional<Ray> Inside(const Object &object, const Ray &ray)
 {
 	const Mat4 &world = object.WorldMatrix();
@@ -107,7 +107,7 @@ std::optional<float> SphereCollider::Meet(const Ray &ray) const
 	const std::optional<Ray> inside = Inside(GetObject(), ray);
 	if (!inside)
 		return {};
-	// The point of the upright core that lies nearest to the ray stands for the capsule's sphere there.
+	// Of a capsule, only the sphere around the point of its core line that lies nearest to the ray is tested.
 	const Vec3 direction = inside->direction, from = inside->origin - centre;
 	const float length = glm::dot(direction, direction);
 	const float half = CoreLength();

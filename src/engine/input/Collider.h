@@ -7,7 +7,7 @@
 #include <optional>
 
 // The shape by which touches and rays find an object (see Cast.h). Rigid bodies and walkers cannot pass through it,
-// unless it is a trigger or lies on the screens. Its measures are in the object's own space.
+// unless it is a trigger or lies on the screens. Its dimensions are in the object's local space.
 class Collider : public Component {
 public:
 	bool isTrigger = false;
@@ -15,11 +15,12 @@ public:
 	Vec3 Centre() const { return centre; }
 	void SetCentre(Vec3 newCentre);
 
-	// Its point that is nearest to the given one, both in the world; the given point itself when that lies inside.
+	// Returns the point of the collider that is nearest to `point`, or `point` itself when that lies inside. Both are
+	// in the world.
 	virtual Vec3 Nearest(Vec3 point) const = 0;
-	// How far along the ray it is met, if at all.
+	// Returns the distance along the ray at which it hits the collider, or nothing when it misses.
 	virtual std::optional<float> Meet(const Ray &ray) const = 0;
-	// At least the distance from its centre to its farthest part.
+	// Returns the radius of a sphere around the centre that contains the whole collider.
 	virtual float Reach() const = 0;
 
 protected:
@@ -41,7 +42,7 @@ public:
 	float Reach() const override;
 
 protected:
-	// What it covers at this moment, if anything.
+	// The box that the collider covers at this moment. Covered returns nothing when there is nothing to touch.
 	struct Box {
 		Vec3 middle, size;
 	};
@@ -52,7 +53,7 @@ protected:
 	DESCRIBED(BoxCollider, Collider)
 };
 
-// With a height above twice the radius it is a capsule that stands upright.
+// A sphere or, with a height above twice the radius, an upright capsule.
 class SphereCollider : public Collider {
 public:
 	float Radius() const { return radius; }
@@ -63,7 +64,7 @@ public:
 	float Reach() const override;
 
 private:
-	// Half the length of a capsule's upright core line; 0 for a ball.
+	// Half the length of a capsule's core line; 0 for a sphere.
 	float CoreLength() const;
 
 	float radius = 0.5f;

@@ -119,7 +119,7 @@ void GestureReader::Tap(const Finger &finger)
 {
 	const bool isSecond = Time::Real() - mLastTapTime <= Gestures::doubleTapTime &&
 						  glm::distance(finger.position, mLastTap) <= 2 * Gestures::swipeThreshold;
-	// A third tap is a new first one.
+	// A third tap counts as the first of a new double tap.
 	mLastTapTime = isSecond ? -1e9 : Time::Real();
 	mLastTap = finger.position;
 	Raise(isSecond ? Gestures::onDoubleTap : Gestures::onSimpleTap, GestureOf(finger));

@@ -6,13 +6,13 @@
 
 struct Gesture;
 
-// Makes gestures out of the touches that lie on no widget.
+// Recognises gestures in the touches that lie on no widget.
 class GestureReader {
 public:
 	void Begin(int finger, Vec2 position);
 	void Move(int finger, Vec2 position);
 	void End(int finger, Vec2 position);
-	// The end of a frame: tells of the fingers that are still there.
+	// Called at the end of a frame: raises onTouchDown for the fingers that are still there.
 	void Rest();
 	// Ends a running swipe or pinch where it is. Nothing was lifted, so there is no tap.
 	void Cancel();
@@ -24,18 +24,18 @@ private:
 		Vec2 position;
 		bool isNew = true;
 		bool isSwiping = false;
-		bool wasPinching = false; // gives no taps and swipes any more
+		bool wasPinching = false; // a finger that has pinched makes no taps and swipes any more
 	};
 
 	Finger *Find(int finger);
 	Gesture GestureOf(const Finger &finger) const;
-	// Whether the finger swipes. When it has just moved too far for a tap, its swipe begins here.
+	// Whether the finger swipes. Begins its swipe if it has just moved too far for a tap.
 	bool Swipes(Finger &finger);
 	void EndSwipe(Finger &finger, bool isLifted = false);
 	void Pinch(Vec2 wasApart);
 	void Tap(const Finger &finger);
 
-	std::vector<Finger> mFingers; // the first two pinch
+	std::vector<Finger> mFingers; // the first two of them pinch
 	bool mIsPinching = false;
 	Vec2 mLastTap{0};
 	double mLastTapTime = -1e9;

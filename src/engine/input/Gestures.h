@@ -3,7 +3,7 @@
 #include "engine/Handler.h"
 #include "engine/Math.h"
 
-// What a gesture's listeners hear. Positions are pixels from the bottom left of the view.
+// The argument of gesture listeners. Positions are pixels from the bottom left of the view.
 struct Gesture {
 	int fingerIndex = 0;
 	int touchCount = 1;
@@ -13,7 +13,7 @@ struct Gesture {
 	float deltaPinch = 0; // positive both when the fingers part and when they meet
 	float twistAngle = 0; // degrees
 	float twoFingerDistance = 0;
-	bool isLifted = false; // a swipe that ends because the finger was lifted, not because something came in between
+	bool isLifted = false; // whether a swipe ended because the finger was lifted, not because it was interrupted
 };
 
 // Touches of the board, recognised as taps, swipes and pinches. A touch that a widget keeps to itself (see TouchCamera)
@@ -23,12 +23,12 @@ public:
 	using List = Multicast<const Gesture &>;
 
 	static List onTouchStart, onTouchUp, onSimpleTap, onDoubleTap;
-	static List onTouchDown; // in each further frame in which the finger is there
+	static List onTouchDown; // raised in each further frame while the finger is down
 	static List onSwipeStart, onSwipe, onSwipeEnd;
 	static List onPinchIn, onPinchOut, onPinchEnd;
 	static List onTouchOverUI;
 
-	// A finger that moves further than this is no tap.
+	// A finger that moves further than this makes no tap.
 	static float swipeThreshold; // pixels
 	static float doubleTapTime;  // seconds
 	static bool isUIWidgetMode;  // has no effect: nothing reads it

@@ -28,18 +28,18 @@ struct Event {
 };
 
 struct State {
-	// What has come in since the last frame.
+	// The input events since the last frame.
 	std::vector<Event> events;
 	std::vector<std::function<void()>> typed; // texts and keys, in their order
 	float wheelToCome = 0;
 	bool isBackKeyDown = false;
-	bool wasBackKeyPressed = false; // since the last frame, however short
+	bool wasBackKeyPressed = false; // whether it was pressed since the last frame, however briefly
 	std::string lettersToCome;
 	std::bitset<128> keysDown, keysTouched; // now, and at any moment since the last frame
 
-	// What everybody is told in this frame.
+	// The input of this frame.
 	std::vector<Touch> touches;
-	std::vector<WidgetTouch> widgetTouches; // the same fingers
+	std::vector<WidgetTouch> widgetTouches; // of the same fingers, in the same order
 	GestureReader gestures;
 	Vec2 lastTouch{0};
 	Vec2 pointer{0};
@@ -219,7 +219,7 @@ Vec2 Input::PointerPosition()
 
 bool Input::IsHandAtRest()
 {
-	constexpr double moment = 0.3; // seconds; the second click of two comes sooner
+	constexpr double moment = 0.3; // seconds; the second click of a double click comes sooner
 	return Time::Real() - state.lastStir >= moment;
 }
 

@@ -14,7 +14,7 @@ AnimationClips::Source animationSource;
 struct TargetWord {
 	std::string_view word;
 	AnimationClip::Target target;
-	std::vector<std::size_t> counts; // how many values it may have
+	std::vector<std::size_t> counts; // how many values a key may have
 };
 const TargetWord targetWords[] = {
 	{"position", AnimationClip::Target::Position, {2, 3}},
@@ -25,7 +25,7 @@ const TargetWord targetWords[] = {
 	{"active", AnimationClip::Target::Active, {1}},
 };
 
-// The first word, or what stands in quotes, taken off the text.
+// Takes the first word off the text, or what stands in quotes there, and returns it.
 std::string TakeWord(std::string_view &text)
 {
 	text = Trim(text);
@@ -65,7 +65,7 @@ AnimationClip ReadHead(std::string_view text, const AnimationClips &earlier)
 	return clip;
 }
 
-// 0 for what no curve can change.
+// Returns how many numbers a field consists of, or 0 when no curve can change it.
 int CountOfNumbers(const Field &field)
 {
 	const std::pair<const FieldKind *, int> kinds[] = {{&fieldKind<float>, 1}, {&fieldKind<int>, 1},
@@ -76,7 +76,7 @@ int CountOfNumbers(const Field &field)
 	return 0;
 }
 
-// `Class.field`
+// Reads the curves of a field, which is written `Class.field`.
 AnimationClip::Track ReadFieldTrack(const std::string &path, std::string_view name, std::string_view text)
 {
 	const std::string_view className = name.substr(0, name.find('.'));

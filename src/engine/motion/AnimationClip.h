@@ -17,10 +17,10 @@
 struct AnimationClip {
 	enum class Target : std::uint8_t { Position, Rotation, Scale, Alpha, Color, Active, Field };
 	struct Track {
-		std::string path; // from the object that is animated; "." is that object itself
+		std::string path; // the path from the animated object to the one that moves; "." is the animated object
 		Target target;
 		std::vector<Curve> values;
-		const Description *component = nullptr; // whose field it is
+		const Description *component = nullptr; // the class that has the field
 		const Field *field = nullptr;
 	};
 	static constexpr float AtEnd = std::numeric_limits<float>::infinity();
@@ -31,9 +31,9 @@ struct AnimationClip {
 
 	std::string name;
 	bool isLooping = false;
-	float length = 0; // up to its last key or event
+	float length = 0; // the time of the last key or event
 	std::vector<Track> tracks;
-	std::vector<Event> events; // by time
+	std::vector<Event> events; // sorted by time
 };
 
 // The clips of one file, `content/clips/Window.clip`, which a template names in one line: `clips = Window`. They are
@@ -54,24 +54,24 @@ struct AnimationClip {
 // four numbers, like Sprite.fill. For the curves see Curve.h.
 class AnimationClips {
 public:
-	// Throws a FormatError that names the line.
+	// Reads the text of a clip file. Throws a FormatError that names the line.
 	static AnimationClips FromText(const std::string &fileName, std::string_view text);
 
 	const std::vector<std::shared_ptr<const AnimationClip>> &All() const { return mClips; }
-	// None when there is no clip of this name.
+	// Returns null when there is no clip of this name.
 	std::shared_ptr<const AnimationClip> Find(std::string_view name) const;
 
-	// Templates name the file; this finds its text. Set once at the start.
+	// The function that returns the text of a clip file by its name. It is set once at the start.
 	using Source = std::function<std::optional<std::string>(std::string_view name)>;
 	static void SetSource(Source source);
-	// Throws a FormatError when there is no such file.
+	// Reads a clip file. Throws a FormatError when there is no such file.
 	static AnimationClips Load(std::string_view name);
 
 private:
 	std::vector<std::shared_ptr<const AnimationClip>> mClips;
 };
 
-// Also makes sure that the template has all that the clips move and call.
+// Reads the clips that a template names, and makes sure that the template has all that they move and call.
 template <>
 struct FieldText<AnimationClips> {
 	static void Read(AnimationClips &field, std::string_view text, FieldReader &reader);

@@ -25,7 +25,7 @@ void Animator::Start(std::shared_ptr<const AnimationClip> state, float part)
 	mRun++;
 	mIsOver = false;
 	mPlayedUpTo = Time::Game();
-	// Events at the very start are still to come, those at the very end are not.
+	// A state that begins at its start still calls the events there; one that begins at its end does not.
 	const float time = part * state->length;
 	mCalledUpTo = part <= 0 ? -1 : part >= 1 ? AnimationClip::AtEnd : time;
 	mPlayer.Start(GetObject(), std::move(state), time);
@@ -96,7 +96,7 @@ void Animator::Call(const std::string &operation)
 	for (Ref<Object> object = GetObject(); object; object = object->Parent()) {
 		for (const auto &component : object->Components())
 			if (component->GetDescription().FindOperation(operation)) {
-				// The events after it come all the same, or a window might never close.
+				// The next events are called even when this one fails, or a window might never close.
 				Guard(component.get(), "an animation event", [&] { CallByName(*component, operation); });
 				return;
 			}

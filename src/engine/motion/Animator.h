@@ -6,16 +6,16 @@
 #include <string_view>
 
 // Moves its object and what lies below it from one state to the next: a window opens, a window closes, a finger taps.
-// Each clip of its file is a state. Whenever its object is switched on, the first of them begins, and puts everything
-// in place before it can be seen. After a state has ended, what it has put in place stays, and may be changed.
+// Each clip of its file is a state. Whenever its object is activated, the first state begins, and puts everything in
+// place before it can be seen. After a state has ended, what it has put in place stays, and may be changed.
 class Animator : public Component {
 public:
 	float speed = 1;
 
 	// Begins a state at a part of its length, 0 its start and 1 its end, and puts everything in place at once. The
-	// events of the state before will not come any more.
+	// remaining events of the previous state are not called.
 	void Play(std::string_view state, float part = 0);
-	// The one that plays or has ended; empty when there is none.
+	// Returns the state that plays or has ended; empty when there is none.
 	std::string_view State() const;
 	bool HasState(std::string_view state) const { return clips.Find(state) != nullptr; }
 
@@ -35,8 +35,8 @@ private:
 	ClipPlayer mPlayer;
 	int mRun = 0; // counts what has been played, so that an event notices when its state has been left
 	bool mIsOver = true;
-	float mCalledUpTo = 0;  // events of the state
-	double mPlayedUpTo = 0; // in game time
+	float mCalledUpTo = 0;  // the moment of the state up to which its events were called
+	double mPlayedUpTo = 0; // the game time up to which the state was played
 
 	DESCRIBED(Animator, Component)
 };

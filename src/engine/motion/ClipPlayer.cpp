@@ -8,7 +8,7 @@
 namespace {
 using Target = AnimationClip::Target;
 
-// The given values in place of the first ones of a vector.
+// Returns a vector whose first parts are replaced by the given values.
 Vec3 Replace(Vec3 old, const std::vector<Curve> &values, float time)
 {
 	for (std::size_t i = 0; i < values.size(); i++)
@@ -94,7 +94,7 @@ bool ClipPlayer::Advance(float seconds, bool isLooping)
 
 void ClipPlayer::Pose() const
 {
-	// Switching something on may make its components play something else here.
+	// An object that is activated here may start another clip on this player.
 	const std::shared_ptr<const AnimationClip> clip = mClip;
 	for (std::size_t i = 0; i < clip->tracks.size() && clip == mClip; i++)
 		if (Object *object = mTargets[i].Get())

@@ -6,14 +6,14 @@
 #include <string_view>
 #include <vector>
 
-// Frame times do not add up exactly.
+// How many seconds two moments may be apart and still count as one, since frame times do not add up exactly.
 inline constexpr float TimeTolerance = 1e-4f;
 
-// How a number changes over time: its values at some moments, and a smooth way from each to the next that begins and
-// ends at rest. Before the first moment and after the last it stays as it is there.
+// How a number changes over time: a list of keys, between which it is interpolated smoothly, with zero slope at each
+// key. Before the first key and after the last it is constant.
 //
-// In templates: `0:0 0.5:1.2 1:1`, time and value. With `straight` in front it goes evenly from each to the next, with
-// `steps` it jumps.
+// In templates: `0:0 0.5:1.2 1:1`, time and value. With `straight` in front it is interpolated linearly, with `steps`
+// it jumps.
 class Curve {
 public:
 	struct Key {
@@ -31,16 +31,16 @@ public:
 	}
 
 	bool Empty() const { return keys.empty(); }
-	// 0 for an empty curve.
+	// Returns the value at a moment; 0 for an empty curve.
 	float At(float time) const;
 
-	std::vector<Key> keys; // by rising time
+	std::vector<Key> keys; // sorted by time
 	enum { Smoothly, Straightly, InSteps } between = Smoothly;
 };
 
-// Several curves with the same moments, such as the three of a place: `0:0,0,0 0.5:10,0,0`. A colour like #ffffff
-// counts as its four parts, yes and no as 1 and 0. Throws a FieldError when the keys differ in their count of values,
-// or one comes before the one in front of it.
+// Reads several curves with the same moments, such as the x, y and z of a position: `0:0,0,0 0.5:10,0,0`. A colour like
+// #ffffff counts as its four parts, yes and no as 1 and 0. Throws a FieldError when the keys differ in their count of
+// values, or are not sorted by time.
 std::vector<Curve> ReadCurves(std::string_view text);
 
 template <>

@@ -12,15 +12,15 @@ DESCRIBE(ParticleSystem, duration, isLooping, playsByItself, burst, rate, life, 
 	spread, pull, size, turn, spin, color, otherColor, growth, fade, Play, Stop)
 
 namespace {
-// Chances of one particle, always the same for the same number. The game's own dice stay out of it, so that nothing
-// depends on effects.
+// The random numbers of one particle, always the same for the same particle. They are not those of Random.h, so that
+// nothing in the game depends on effects.
 class Dice {
 public:
 	Dice(std::uint32_t seed, std::int64_t particle) : mState(seed * 0x9e3779b9u + std::uint32_t(particle) * 0x85ebca6bu)
 	{
 	}
 
-	// From 0 to 1.
+	// Returns a number from 0 to 1.
 	float Roll()
 	{
 		mState += 0x6d2b79f5u;
@@ -109,7 +109,7 @@ void ParticleSystem::DrawParticle(
 		return;
 	const float part = age / wholeLife;
 	const Vec2 start = area * Vec2(dice.Roll() - 0.5f, dice.Roll() - 0.5f);
-	// A burst goes evenly in all its directions.
+	// The particles of a burst are spread evenly over all directions.
 	const float side = particle < burst ? (float(particle) + dice.Roll()) / float(burst) : dice.Roll();
 	const Vec2 way = Towards(direction + spread * (side - 0.5f));
 	const Vec2 place = start + way * (distance + dice.Between(speed) * age) + pull * (age * age / 2);

@@ -8,24 +8,24 @@
 // A shower of small pictures: sparks where elements combine, stars around a reward. The picture is the texture of its
 // material. The particles move across the screen, whichever way the object is turned, and are scaled with it.
 //
-// The two numbers of life, speed, size, turn and spin are a least and a greatest value, and each particle gets one
-// between them.
+// The two numbers of life, speed, size, turn and spin are a minimum and a maximum, and each particle gets a random
+// value between them.
 class ParticleSystem : public Renderer {
 public:
-	// Until the last particle has gone. Those that come one after another stop early enough for that.
+	// Seconds until the last particle has gone. Particles that come one after another stop early enough for that.
 	float duration = 1;
 	bool isLooping = false;
-	bool playsByItself = true; // whenever its object is switched on
+	bool playsByItself = true; // whether it plays whenever its object is activated
 
-	int burst = 10; // at once
-	float rate = 0; // more, each second
+	int burst = 10; // particles at once
+	float rate = 0; // further particles in each second
 
 	Vec2 life{0.5f, 1}; // seconds
-	Vec2 area{0, 0};    // width and height of where they begin
-	float distance = 0; // how far from there, on their way
+	Vec2 area{0, 0};    // width and height of the area in which they begin
+	float distance = 0; // how far along their way they begin
 	Vec2 speed{1, 2};
 	float direction = 90; // degrees, 90 is up
-	float spread = 360;   // how far they part from it, in all
+	float spread = 360;   // degrees over which their directions are spread, in all
 	Vec2 pull{0, 0};      // changes their speed in each second; 0 -1 makes them fall
 	Vec2 size{0.1f, 0.2f};
 	Vec2 turn{0, 0}; // degrees at the beginning
@@ -33,15 +33,16 @@ public:
 	Color color;
 	Color otherColor; // each particle has one between these two
 
-	// Over the life of a particle, from 0 to 1.
+	// Factors for the size and the alpha of a particle over its life, which runs from 0 to 1.
 	Curve growth;
 	Curve fade = {{0, 1}, {1, 0}};
 
-	// From the beginning, with all systems below its object.
+	// Plays this system, and all systems below its object, from the beginning.
 	void Play();
-	// Lets those that are there come to their end.
+	// Emits no more particles, here and in all systems below its object. Those that are there live to their end.
 	void Stop();
-	// Moves it and all systems below its object on by some seconds, besides game time, which may be standing still.
+	// Moves this system, and all systems below its object, on by some seconds. This comes on top of game time, which
+	// may be standing still.
 	void Advance(float seconds);
 	bool IsPlaying() const { return mTime >= 0; }
 
@@ -56,9 +57,9 @@ private:
 	void Pass(float seconds);
 	void DrawParticle(const DrawContext &context, const DrawOrder &order, std::int64_t particle, float age) const;
 
-	// A particle is only a number, from which its look at any time is computed.
+	// Particles are not stored: the look of each at any time is computed from its number.
 	double mTime = -1;   // since it was played; below 0 when it is over
-	double mStopped = 0; // when the last one comes
+	double mStopped = 0; // after this time no more particles come
 	std::uint32_t mSeed = 0;
 
 	DESCRIBED(ParticleSystem, Renderer)

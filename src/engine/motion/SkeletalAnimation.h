@@ -30,15 +30,16 @@ class SkeletalAnimation : public Renderer {
 public:
 	SkeletalAnimation() { material.SetShader("Skelda/Skeleton Fill"); }
 
-	// Begins at once, in place of the current animation and all that wait.
+	// Begins an animation at once, in place of the current one and all queued ones.
 	void SetAnimation(std::string_view name, bool isLooping);
-	// Begins some seconds after the current animation and all that wait; one that loops ends with its round.
+	// Queues an animation, to begin some seconds after the ones before it have ended. If the last of these loops, it
+	// ends after its current round.
 	void AddAnimation(std::string_view name, bool isLooping, float delay = 0);
-	// Does nothing any more and stays as it stands.
+	// Ends the current animation and empties the queue. The figure stays as it stands.
 	void ClearTracks();
-	// As its template has it.
+	// Puts the figure into the pose that its template gives it.
 	void SetToSetupPose();
-	// The one that it does or did last; empty when there is none.
+	// Returns the animation that plays or has played last; empty when there is none.
 	std::string_view Animation() const;
 
 	// Called at the end of an animation, and of each round of one that loops.
@@ -57,7 +58,7 @@ private:
 		bool isLooping;
 		float delay;
 	};
-	// How a part stood in the template.
+	// The pose of a part in the template.
 	struct Rest {
 		Ref<Object> part;
 		Vec3 position, angles, scale;
@@ -70,12 +71,12 @@ private:
 	void RememberSetupPose();
 
 	AnimationClips clips;
-	std::string animation; // loops from the beginning
+	std::string animation; // the animation that loops from the beginning
 
 	ClipPlayer mPlayer;
 	bool mIsLooping = false;
 	bool mIsOver = true;
-	int mRun = 0; // counts what has been played
+	int mRun = 0; // changes whenever an animation begins or is ended by ClearTracks
 	std::vector<Next> mNext;
 	std::vector<Rest> mSetupPose;
 	Multicast<> mCompleted;

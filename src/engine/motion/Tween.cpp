@@ -112,7 +112,7 @@ void Tween::Advance(float seconds)
 	} else if (style == TweenStyle::Loop) {
 		mWay -= std::floor(mWay);
 	} else if (mWay < 0 || mWay > 1) {
-		// Counted from the start, there and back again is a way of 2.
+		// Counted from the start, 1 is the end, and 2 is the start again.
 		const float whole = mIsForward ? mWay : 2 - mWay;
 		const float rest = whole - 2 * std::floor(whole / 2);
 		mIsForward = rest <= 1;

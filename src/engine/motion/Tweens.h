@@ -37,7 +37,7 @@ protected:
 	void SetValue(Vec3 value) override { (GetObject().*Set)(value); }
 };
 
-// In the parent.
+// Moves the object within its parent.
 class PositionTween : public PlacementTween<&Object::LocalPosition, &Object::SetLocalPosition> {
 	DESCRIBED(PositionTween, Tween)
 };
@@ -53,12 +53,12 @@ public:
 	DESCRIBED(ScaleTween, Tween)
 };
 
-// In degrees about each axis, so that it can go round several times.
+// Turns the object within its parent, in degrees about each axis, so that it can go round several times.
 class RotationTween : public PlacementTween<&Object::LocalAngles, &Object::SetLocalAngles> {
 	DESCRIBED(RotationTween, Tween)
 };
 
-// Of whatever on the object has a colour; where nothing has, it does nothing.
+// Changes the colour of the first component on the object that has one.
 class ColorTween : public ValueTween<Color> {
 protected:
 	Color GetValue() const override;
@@ -78,7 +78,7 @@ protected:
 	DESCRIBED(AlphaTween, Tween)
 };
 
-// Width and height of the widget on the object.
+// Changes the width and height of the widget on the object.
 class SizeTween : public ValueTween<Vec2> {
 protected:
 	Vec2 GetValue() const override;
@@ -87,7 +87,7 @@ protected:
 	DESCRIBED(SizeTween, Tween)
 };
 
-// How much the camera on the object sees: its orthographic size.
+// Changes how much the camera on the object sees: its orthographic size.
 class ZoomTween : public ValueTween<float> {
 protected:
 	float GetValue() const override;

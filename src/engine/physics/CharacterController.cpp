@@ -9,7 +9,7 @@
 
 DESCRIBE(CharacterController, radius, height, stepHeight)
 
-// What the physics library knows of a CharacterController.
+// The objects that stand for a CharacterController in the physics library.
 struct Walker {
 	Walker(float radius, float height, float stepHeight) : shape(radius, height - 2 * radius)
 	{

@@ -11,7 +11,7 @@
 #include <utility>
 
 namespace {
-// The width, height and depth of a box; the radius and height of a ball.
+// Returns the width, height and depth of a box, or the radius and height of a sphere or capsule.
 Vec3 MeasureOf(const Collider &collider)
 {
 	if (const auto *box = dynamic_cast<const BoxCollider *>(&collider))
@@ -115,7 +115,7 @@ void PhysicsWorld::Follow(Collider &collider)
 	standing.isThere = true;
 	const Vec3 measure = MeasureOf(collider);
 	const std::uint32_t placement = collider.GetObject().PlacementNumber();
-	// A new collider may lie where one that is gone had been in memory.
+	// A new collider may have the same address as one that is gone.
 	if (standing.collider.Find() == &collider && standing.placement == placement && standing.measure == measure)
 		return;
 	standing.object = nullptr;

@@ -15,8 +15,8 @@ class RigidBody;
 class WheelCollider;
 struct Body;
 
-// The world of bodies with a weight. Only files of this folder include this one, as it brings the headers of Bullet,
-// the physics library, along. The first Join makes the world, and it ends with the last one who holds it.
+// The physics world, in which rigid bodies move. Only files of this folder include this one, as it brings the headers
+// of Bullet, the physics library, along. The first Join makes the world. It is destroyed when nobody holds it any more.
 class PhysicsWorld {
 public:
 	static std::shared_ptr<PhysicsWorld> Join();
@@ -32,7 +32,7 @@ public:
 private:
 	PhysicsWorld();
 
-	// A collider that no body carries.
+	// A collider of the scene that no body carries, in the physics library.
 	struct Standing {
 		Ref<Collider> collider;
 		std::uint32_t placement = 0;
@@ -45,7 +45,7 @@ private:
 
 	btDefaultCollisionConfiguration mConfiguration;
 	btCollisionDispatcher mDispatcher{&mConfiguration};
-	btGhostPairCallback mGhostPairs; // what each character touches
+	btGhostPairCallback mGhostPairs; // lets the library note what each character touches
 	btDbvtBroadphase mBroadphase;
 	btSequentialImpulseConstraintSolver mSolver;
 	btDiscreteDynamicsWorld mWorld{&mDispatcher, &mBroadphase, &mSolver, &mConfiguration};
@@ -53,12 +53,12 @@ private:
 	double mLastStep = -1;
 };
 
-// What the library knows of a RigidBody. Its origin is the centre of mass.
+// The objects that stand for a RigidBody in the physics library. Their origin is the centre of mass.
 struct Body {
 	Body(RigidBody &owner, Vec3 centreOfMass);
 	~Body();
 
-	void BeginStep(); // somebody may have moved the object or turned the wheels
+	void BeginStep(); // takes over what has changed about the object and its wheels
 	void EndStep();
 
 	btRigidBody &Library() { return *body; }

@@ -7,11 +7,11 @@
 
 struct Body;
 
-// Makes its object a thing with a weight: it falls, is pushed, and stops at the colliders of the scene. Its own shape
-// are the colliders on and below its object, as they are when it begins. It moves in fixed steps, after which its
-// object follows; a force counts for the next step only.
+// Makes its object a physical body: it falls, is pushed, and stops at the colliders of the scene. Its shape consists of
+// the colliders on and below its object, as they are when it begins. It moves in fixed steps, after which its object
+// follows; a force counts for the next step only.
 //
-// One that is kinematic is moved by others, and nothing pushes it. A scene that has only such ones costs nothing.
+// A kinematic body is moved by other code, and nothing pushes it. A scene that has only kinematic bodies costs nothing.
 class RigidBody : public Component {
 public:
 	RigidBody();
@@ -19,21 +19,21 @@ public:
 
 	float mass = 1;
 	bool isKinematic = false;
-	bool isFalling = true; // pulled down
-	float drag = 0;        // parts of its speed that it loses in each second
+	bool isFalling = true; // whether gravity pulls it down
+	float drag = 0;        // the part of its speed that it loses in each second
 	float angularDrag = 0.05f;
 	float friction = 0.5f;
 
 	Vec3 Velocity() const;
 	void SetVelocity(Vec3 velocity);
 	void SetRotation(Quat rotation);
-	// In the object's own space. By default that is its origin.
+	// Sets the centre of mass, in the object's local space. By default it is the object's origin.
 	void SetCentreOfMass(Vec3 centre);
 
-	// In the world.
+	// Forces and places are in the world.
 	void AddForce(Vec3 force);
 	void AddForceAt(Vec3 force, Vec3 place);
-	// About the object's own axes.
+	// The torque is about the object's own axes.
 	void AddOwnTorque(Vec3 torque);
 
 protected:
@@ -41,7 +41,8 @@ protected:
 	void OnFixedStep() override;
 
 private:
-	// Made when it is first needed; null for a kinematic one.
+	// Returns the body in the physics world, which is made when it is first needed. Returns null while this component
+	// is kinematic or disabled.
 	Body *GetBody() const;
 
 	Vec3 mCentreOfMass{0};

@@ -8,11 +8,11 @@
 
 class Collider;
 
-// What a ball meets first that rolls along a ray: what lies in the way of something wide.
+// The first thing that a sphere hits when it moves along a ray.
 struct SphereHit {
 	Ref<Collider> collider;
 	Vec3 point{0};
-	Vec3 normal{0}; // away from what it met
+	Vec3 normal{0}; // the direction away from the surface that was hit
 	float distance = 0;
 };
 std::optional<SphereHit> CastSphere(const Ray &ray, float radius, LayerMask layers, float reach);

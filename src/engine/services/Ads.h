@@ -16,7 +16,7 @@ public:
 	Handler<ConsentRules> onStarted;
 	Handler<Happening> onHappening;
 
-	// It reports that it has started even where there are no ads, because the game starts its analytics then.
+	// Starts the service. It calls onStarted even where there are no ads, because the game starts its analytics then.
 	virtual void Start(const std::string &key, const std::string &deviceId)
 	{
 		(void)key, (void)deviceId;

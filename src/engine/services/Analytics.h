@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-// The three places that hear what players do. They take every call, also before they are started.
+// The three analytics services. They accept every call, even before they are started.
 
 using AnalyticsTexts = std::vector<std::pair<std::string, std::string>>;
 
@@ -16,17 +16,17 @@ public:
 	virtual void Event(const std::string &name, const AnalyticsTexts &texts) { (void)name, (void)texts; }
 };
 
-// This one also keeps accounts and orders.
+// Analytics that also record accounts and orders.
 class GameAnalytics : public ServiceBase {
 public:
 	struct Order {
 		std::string id;
 		std::string product;
-		int amount = 0; // in hundredths
+		int amount = 0; // in cents
 		std::string currency;
 	};
 
-	// The game asks nobody for such things, so they are the same for all.
+	// What the service is told about a player. The game asks nobody for such things, so they are the same for all.
 	struct Profile {
 		std::string name;
 		int type = 1;   // registered
@@ -51,7 +51,7 @@ public:
 	{
 		(void)account, (void)order, (void)paymentType;
 	}
-	// The money has come; `way` is this service's own name for how it was paid.
+	// Reports that the money has come. `way` is this service's own name for how it was paid.
 	virtual void PaymentReceived(const std::string &account, const Order &order, const std::string &way)
 	{
 		(void)account, (void)order, (void)way;
@@ -59,7 +59,7 @@ public:
 	virtual void Pause() {}
 };
 
-// Where players come from.
+// Records where players come from.
 class Attribution : public ServiceBase {
 public:
 	virtual void Start(const std::string &key, const std::string &appId) { (void)key, (void)appId; }

@@ -18,6 +18,6 @@ public:
 	}
 
 protected:
-	// How the host answers: with one text, to an operation of an object of the scene.
+	// Passes an answer of the host on: one text, for an operation of an object of the scene.
 	void Send(const std::string &object, const std::string &operation, const std::string &text);
 };

@@ -9,9 +9,9 @@
 struct Product {
 	std::string id;
 	bool isAvailable = false;
-	bool isForLater = false; // not to be had yet
+	bool isForLater = false; // cannot be bought yet
 	std::string title;
-	std::string priceText; // as the player reads it, with the currency
+	std::string priceText; // the price as the player reads it, with the currency
 	float price = 0;
 	std::string description;
 	std::string currency;
@@ -33,20 +33,20 @@ public:
 		Handler<Purchases &> started;
 		Handler<Refusal> failed;
 		Handler<Delivery &> delivered;
-		Handler<const Product &, const std::string &> purchaseFailed; // with the reason
+		Handler<const Product &, const std::string &> purchaseFailed; // called with the reason
 	};
 
-	// The products are those that can be bought again and again.
+	// Starts the shop. The products are those that can be bought again and again.
 	virtual void Start(const std::vector<std::string> &products, Listener listener)
 	{
 		(void)products;
 		Later([listener = std::move(listener)] { listener.failed(Refusal::Unavailable); });
 	}
 
-	// What follows works once it has started.
+	// The functions below work once the shop has started.
 
 	virtual std::vector<Product> Products() const { return {}; }
-	// Null when there is none.
+	// Returns null when there is no such product.
 	virtual const Product *Find(const std::string &id) const
 	{
 		(void)id;

@@ -9,13 +9,13 @@ class ShareSheet : public ServiceBase {
 public:
 	struct Parcel {
 		std::string text;
-		std::string picture; // the path of a file
+		std::string picture; // the path of a picture file
 		std::string link;
 		std::string title;
-		std::string type; // MIME
+		std::string type; // the MIME type
 		std::string chooserTitle;
 	};
-	// False where there is no such sheet.
+	// Opens the sheet. Returns false where there is none.
 	virtual bool Open(const Parcel &parcel)
 	{
 		(void)parcel;

@@ -8,11 +8,11 @@
 #include <utility>
 #include <vector>
 
-// The accounts elsewhere that players can bind their game to.
+// Accounts of other companies that players can bind their game to.
 
 class SignInService : public ServiceBase {
 public:
-	// Why the last sign-in failed, in words for the player. Empty when the usual ones will do.
+	// Returns why the last sign-in failed, in words for the player, or an empty text when the usual words will do.
 	virtual std::string Problem() const { return {}; }
 };
 
@@ -21,12 +21,12 @@ public:
 	struct Answer {
 		bool isSignedIn = false;
 		std::string userId;
-		std::string token; // proves to the game server who it is
+		std::string token; // proves to the game server who the player is
 		std::string error;
 	};
 
 	virtual bool IsInitialised() const { return false; }
-	// The second handler hears whether the network's own windows hide the game.
+	// The second handler is called when the network's own windows hide the game, and when they no longer do.
 	virtual void Initialise(Handler<> done, Handler<bool> hidesGame)
 	{
 		(void)hidesGame;
@@ -40,7 +40,7 @@ public:
 		(void)permissions;
 		Later([answer] { answer({.error = "there is no social network"}); });
 	}
-	// In UTC.
+	// Returns the moment in UTC at which the token expires.
 	virtual DateTime TokenExpiry() const { return {}; }
 	virtual void RefreshToken(Handler<const Answer &> answer) { SignIn({}, answer); }
 
@@ -60,7 +60,7 @@ public:
 		Later([answer] { answer(false); });
 	}
 	virtual std::string UserId() const { return {}; }
-	virtual std::string UserToken() const { return {}; } // proves to the game server who it is
+	virtual std::string UserToken() const { return {}; } // proves to the game server who the player is
 	virtual void ReportProgress(const std::string &achievement, double percent, Handler<bool> answer)
 	{
 		(void)achievement, (void)percent;

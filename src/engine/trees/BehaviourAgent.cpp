@@ -33,7 +33,7 @@ void BehaviourAgent::Tick()
 	const int resets = mResets;
 	int next = mStep == BehaviourTree::End ? tree->First() : mStep;
 	while (next != BehaviourTree::End) {
-		// Should the operation fail with an error, the tree begins anew.
+		// If the operation throws, the tree restarts.
 		mStep = BehaviourTree::End;
 		const BehaviourTree::Step &step = tree->At(next);
 		const BehaviourStatus status = Run(step);

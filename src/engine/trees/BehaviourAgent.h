@@ -10,13 +10,13 @@
 // Tick once a frame while it is free to act.
 class BehaviourAgent : public Component {
 public:
-	// Whether there is such a tree for this kind of creature.
+	// Reads a tree for this kind of creature, for SetTree. Returns false when there is none, or it is wrong.
 	bool LoadTree(std::string_view name);
 	// Makes this tree the current one, from its beginning. Without a tree, Tick does nothing.
 	void SetTree(std::string_view name);
 	void ResetTree();
-	// Goes on until something takes its time or the tree has ended. It also stops as soon as a line has paused, reset
-	// or destroyed this creature.
+	// Carries out the tree's lines until one of them takes more time than this frame, or the tree has ended. It also
+	// stops as soon as a line has paused, reset or destroyed this creature.
 	void Tick();
 
 protected:
@@ -28,9 +28,9 @@ private:
 	bool IsFree() const;
 
 	std::shared_ptr<const BehaviourTree> mTree;
-	int mStep = BehaviourTree::End; // the one that takes its time
+	int mStep = BehaviourTree::End; // the step to go on with; End: restart
 	int mResets = 0;
-	double mWaitEnd = -1; // in game time; below 0 when it does not wait
+	double mWaitEnd = -1; // the game time at which a wait ends; below 0 when there is none
 
 	DESCRIBED(BehaviourAgent, Component)
 };

@@ -34,18 +34,19 @@ public:
 	}
 
 private:
-	// Where to go from a group of lines.
+	// Where to go after a group of lines.
 	struct Exits {
 		int onSuccess = BehaviourTree::End;
 		int onFailure = BehaviourTree::End;
 		bool isOnce = false;
 	};
 
-	// Makes steps of the lines from begin up to end, to be carried out one after another. Returns the first one.
+	// Compiles the lines from `begin` up to `end` into steps that are carried out one after another. Returns the first
+	// step.
 	int Compile(int begin, int end, const Exits &exits)
 	{
 		int next = exits.onSuccess;
-		int otherwise = exits.onFailure; // the branch after the one whose turn it is
+		int otherwise = exits.onFailure; // where to go when the current branch fails
 		bool isAfterElse = false;
 		while (end > begin) {
 			const int head = HeadBefore(begin, end);
@@ -83,7 +84,7 @@ private:
 		return Compile(head + 1, end, exits);
 	}
 
-	// The last line that stands as far out as the first one.
+	// Returns the last line that has as many tabs as the first one.
 	int HeadBefore(int begin, int end) const
 	{
 		const int depth = begin == 0 ? 0 : mLines[begin - 1].depth + 1;

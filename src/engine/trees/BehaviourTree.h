@@ -35,7 +35,7 @@ enum class BehaviourStatus { Success = 1, Failure = 2, Running = 3 };
 // ended it begins anew in the next frame.
 class BehaviourTree {
 public:
-	// An operation or a wait, and where to go afterwards: to another step, or to the end.
+	// A step is an operation or a wait, and leads to other steps, or to the end of the tree.
 	static constexpr int End = -1;
 	struct Step {
 		const Operation *operation = nullptr; // none: a wait
@@ -46,23 +46,24 @@ public:
 		bool isOnce = false;
 	};
 
-	// Throws a FormatError that names the line. Without a kind of creature, and where the text names none, only the
-	// form is checked.
+	// Reads a tree. Throws a FormatError that names the line. Without a kind of creature, and where the text names
+	// none, only the form is checked.
 	static std::shared_ptr<const BehaviourTree> FromText(
 		const std::string &fileName, std::string_view text, const Description *agent);
 
 	int First() const { return mFirst; }
 	const Step &At(int step) const { return mSteps[step]; }
 
-	// Creatures name their trees; this finds the text. Set once at the start.
+	// The function that returns the text of a tree by its name. It is set once at the start.
 	using Source = std::function<std::optional<std::string>(std::string_view name)>;
 	static void SetSource(Source source);
-	// Read once a run for each kind of creature. None when there is no such tree, or it is wrong; the log says why.
+	// Returns a tree, which is read once a run for each kind of creature. Returns null when there is no such tree, or
+	// it is wrong; the log says why.
 	static std::shared_ptr<const BehaviourTree> Find(std::string_view name, const Description &agent);
 
 private:
 	friend class TreeCompiler;
 
-	std::vector<Step> mSteps; // each leads only to earlier ones
+	std::vector<Step> mSteps; // a step leads only to earlier ones
 	int mFirst = End;
 };

@@ -8,7 +8,7 @@ class Widget;
 // the paper of a window and the words on it.
 class BindRenderQueueToWidget : public Component {
 public:
-	Ref<Widget> bindTarget; // none changes nothing
+	Ref<Widget> bindTarget; // with none, nothing changes
 
 protected:
 	void OnDrawBelow(DrawContext &context) override;

@@ -76,7 +76,7 @@ void Button::ReleaseFace()
 {
 	MoveWhatLiesOnIt(pressedDepth);
 	const std::string face = std::exchange(mFace, {});
-	// It may have been given another look while it was held.
+	// The button may have been given another sprite while it was held.
 	if (Ref<Sprite> sprite = GetObject().Get<Sprite>(); sprite && sprite->SpriteName() == face + pressedMark)
 		sprite->SetSprite(face);
 }
@@ -91,7 +91,7 @@ void Button::TouchClicked()
 {
 	if (isSwitch && WidgetTouch::IsInHaste())
 		return;
-	// What the template binds may close this window, so the handlers hear of the click first.
+	// The handlers are called first, as the operation of the template may close this window.
 	onClick.Raise();
 	click.Call();
 }

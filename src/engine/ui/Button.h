@@ -10,14 +10,14 @@
 // of all widgets below when it has none; a collider in the template takes the place of that. Disabled it does nothing
 // and may look paler.
 //
-// Under the finger it gives way: a sprite `x` with a partner `x_down` shows that, and what lies on the button goes down
-// with its face; all others become a little smaller.
+// While it is pressed, a button whose sprite `x` has a partner `x_down` shows that one, and what lies on the button
+// moves down with it. All others become a little smaller.
 class Button : public Component, public TouchListener {
 public:
 	Binding click;
 	Multicast<> onClick;
 	float pressedScale = 0.94f;
-	Color disabledColor;   // for the object's widget, while the button is disabled
+	Color disabledColor;   // the colour of the object's widget while the button is disabled
 	bool isSwitch = false; // each click turns it on or off, so a double click counts as one
 
 	void TouchPressed(bool isPressed) override;
@@ -36,7 +36,7 @@ private:
 
 	Vec3 mScale{1};
 	bool mIsPressed = false;
-	std::string mFace; // the sprite that comes back when the finger is lifted
+	std::string mFace; // the normal sprite, while the pressed one is shown
 	bool mLooksDisabled = false;
 	Color mColor;
 

@@ -7,7 +7,7 @@
 class FullScreenImage : public Component, public Colored {
 public:
 	Color color{0, 0, 0, 1};
-	Vec2 size{0, 0}; // in pixels from the bottom left; 0: the whole screen
+	Vec2 size{0, 0}; // in pixels, from the bottom left of the screen; 0: the whole screen
 
 	Color GetColor() const override { return color; }
 	void SetColor(Color newColor) override { color = newColor; }

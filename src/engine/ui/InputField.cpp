@@ -16,9 +16,9 @@
 DESCRIBE(InputField, label, placeholder, limit, changed)
 
 namespace {
-Ref<InputField> focused; // one has the keyboard at a time
+Ref<InputField> focused; // the field that has the keyboard, if any
 
-// From the middle of a text to the beginning of the character before or after.
+// Return where the character before a place in a text begins, and where the one after that place ends.
 std::size_t Before(const std::string &text, std::size_t place)
 {
 	while (place > 0 && (text[--place] & 0xc0) == 0x80) {
@@ -190,14 +190,14 @@ std::vector<TextLayout::Place> InputField::ShowPart(const std::string &whole)
 {
 	label->SetText(whole);
 	std::vector<TextLayout::Place> places = label->Places();
-	// A label that begins at the left of the field leaves as much free at its right.
+	// The label begins left of the field's middle, and may reach as far to the right of it.
 	const float room = -2 * label->GetObject().LocalPosition().x;
 	const bool isOneLine = places.front().top.y == places.back().top.y;
 	if (room <= 0 || !isOneLine || places.back().top.x - places.front().top.x <= room) {
 		mShownFrom = 0;
 		return places;
 	}
-	// What is not shown, such as a carriage return, has no place.
+	// Characters that are not shown, such as a carriage return, have no position.
 	const auto placeOf = [&](std::size_t byte) {
 		return std::ranges::lower_bound(places.begin(), places.end() - 1, byte, {}, &TextLayout::Place::byte);
 	};
@@ -245,7 +245,7 @@ void InputField::OnLate()
 	}
 }
 
-// Below the letters: what is selected, the line under what is being put together, and the cursor.
+// Draws what lies below the letters: the selection, the line under what an input method is composing, and the cursor.
 void InputField::OnDraw(const DrawContext &context)
 {
 	if (!mHasFocus || !label)

@@ -18,7 +18,7 @@ class InputField : public Component, public TouchListener {
 public:
 	Ref<Label> label;        // by default the first one below
 	Ref<Object> placeholder; // shows while there is no text
-	int limit = 0;           // of characters; 0: none
+	int limit = 0;           // the greatest number of characters; 0: no limit
 
 	Binding changed;
 	Multicast<const std::string &> onChanged, onSubmitted;
@@ -48,20 +48,21 @@ private:
 	std::size_t Begin() const { return std::min(mCursor, mOtherEnd); }
 	std::size_t End() const { return std::max(mCursor, mOtherEnd); }
 	void MoveCursor(std::size_t place, bool isSelecting = false);
-	// Puts a text in place of what is selected, as far as there is room for it.
+	// Replaces the selection by a text, as far as there is room for it.
 	void Replace(const std::string &text);
 	void Show();
-	// Where the cursor can stand in what the label now shows, which has no more than its room.
+	// Shows as much of a text as there is room for, around the cursor. Returns the places in it where the cursor can
+	// stand.
 	std::vector<TextLayout::Place> ShowPart(const std::string &whole);
 	std::size_t PlaceUnderFinger() const;
 
 	std::string mText;
 	std::string mComposed;
-	std::size_t mCursor = 0;    // in bytes
-	std::size_t mOtherEnd = 0;  // of what is selected; where the cursor is when nothing is
-	std::size_t mShownFrom = 0; // what comes before lies beyond the left side
+	std::size_t mCursor = 0;    // a place in mText, in bytes
+	std::size_t mOtherEnd = 0;  // the other end of the selection; equal to mCursor when nothing is selected
+	std::size_t mShownFrom = 0; // the first byte that the label shows
 	bool mHasFocus = false;
-	std::vector<TextLayout::Place> mPlaces; // of the letters, while it has the keyboard
+	std::vector<TextLayout::Place> mPlaces; // where the cursor can stand, while the field has the keyboard
 
 	DESCRIBED(InputField, Component)
 };

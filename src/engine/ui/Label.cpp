@@ -70,7 +70,8 @@ void Label::OnDraw(const DrawContext &context)
 	}
 	const Color &light = context.tint;
 	Brush brush = BrushIn(context);
-	brush.color = {color.r, color.g, color.b, brush.color.a}; // the light falls on what is marked up, too
+	// Without the tint: it is passed on separately, so that it also colours marked-up text.
+	brush.color = {color.r, color.g, color.b, brush.color.a};
 	context.list.Add(context.order, place, Layout(), brush,
 		{outline, outlineColor, topColor, bottomColor, {light.r, light.g, light.b, 1}});
 }
@@ -80,7 +81,7 @@ const std::string *Label::TouchedLink() const
 	return LinkAt(Input::LastTouchPosition());
 }
 
-// A point of the screen, as each camera that shows the label sees it.
+// Converts a point of the screen to the label's plane, once for each camera that shows the label.
 std::vector<Vec2> Label::InOwnPlane(Vec2 position) const
 {
 	std::vector<Vec2> points;
@@ -113,7 +114,7 @@ TextLayout::Place Label::PlaceAt(Vec2 position) const
 {
 	const std::vector<Vec2> points = InOwnPlane(position);
 	const Vec2 point = points.empty() ? Vec2(0) : points.back();
-	// The right line counts more than the right letter.
+	// The nearest line counts first, then the nearest place in it.
 	auto distance = [&](const TextLayout::Place &place) {
 		const float beside = std::abs(place.top.x - point.x);
 		const float lines = std::abs(place.top.y - fontSize / 2 - point.y) / fontSize;

@@ -17,9 +17,9 @@ public:
 	Color outlineColor{0, 0, 0, 1};
 	Color topColor, bottomColor; // the label's colour is multiplied by these, from the top of the letters to their foot
 	bool isItalic = false;
-	bool hasMarkup = true; // no: brackets are shown as they are typed
-	// On a button or a ribbon: a text becomes smaller where it would come nearer than this to the sides of the widget
-	// on the parent object. 0: never. A text that is broken into lines never becomes smaller.
+	bool hasMarkup = true; // no: brackets are shown as text
+	// The least distance between the text and the sides of the widget on the parent object, such as a button or a
+	// ribbon. A text that is too long is shrunk to fit, unless this is 0 or the text is broken into lines.
 	float fitMargin = 0;
 
 	const std::string &Text() const { return text; }
@@ -27,12 +27,13 @@ public:
 	float FontSize() const { return fontSize; }
 	void SetFontSize(float newSize);
 
-	// The link, which is what follows "url=", where the player touched last or at a point of the screen; or null.
+	// Return the link (what follows "url=") at the place that was touched last, or at a point of the screen. Null when
+	// there is none.
 	const std::string *TouchedLink() const;
 	const std::string *LinkAt(Vec2 position) const;
 
-	// Where a cursor can stand, in the label's own plane, and which of these places lies nearest to a point of the
-	// screen.
+	// Places returns where a cursor can stand, in the label's own plane. PlaceAt returns the one of them that lies
+	// nearest to a point of the screen.
 	std::vector<TextLayout::Place> Places() const;
 	TextLayout::Place PlaceAt(Vec2 position) const;
 
@@ -50,7 +51,7 @@ private:
 	float fontSize = 24;
 	float lineSpacing = 0;
 	mutable TextLayout mLayout;
-	mutable TextLayout mNatural; // of a text that has to fit
+	mutable TextLayout mNatural; // the text at its full size, to see whether it fits
 
 	DESCRIBED(Label, Widget)
 };

@@ -9,7 +9,7 @@ DESCRIBE(Panel, alpha, depth, sortingOrder, clipCentre, clipSize, clipOffset)
 
 namespace {
 // The panels that are shown, the last one on top. Each reserves numbers for some panels inside it. When the drawing
-// order has no number left, the shown panels are numbered anew.
+// order has no number left, the shown panels are renumbered.
 constexpr int Room = 8;
 constexpr int HighestNumber = 4000;
 std::vector<Panel *> shown;
@@ -53,7 +53,7 @@ void Panel::OnDrawBelow(DrawContext &context)
 {
 	context.alpha *= alpha;
 	if (context.order.panel != 0 && sortingOrder == 0) {
-		context.order.panel += 1 + depth; // inside a window it only counts there
+		context.order.panel += 1 + depth; // inside a window the depth only counts there
 	} else {
 		context.order.panel = mNumber * Room;
 		if (sortingOrder)

@@ -10,7 +10,7 @@ public:
 	Ref<Sprite> bar;   // by default the first one below
 	Ref<Object> thumb; // follows the end of the bar
 
-	// From 0 to 1. Anything outside is brought inside; NaN counts as 0.
+	// Sets the part of the bar that is filled, from 0 to 1. Values outside are brought inside; NaN counts as 0.
 	void SetValue(float newValue);
 	float Value() const { return value; }
 

@@ -15,8 +15,8 @@ DESCRIBE(ScrollView, isHorizontal, isVertical, ResetPosition)
 DESCRIBE(DragArea, view)
 
 namespace {
-constexpr float GlideEnd = 5;   // units a second
-constexpr float GlideLoss = 4;  // of its speed, a second
+constexpr float GlideEnd = 5;   // units a second; a slower glide ends
+constexpr float GlideLoss = 4;  // how fast a glide slows down, see Spring::Remaining
 constexpr float WheelStep = 80; // units a notch
 }
 
@@ -114,7 +114,7 @@ void ScrollView::ResetPosition()
 	SetPosition(Position() + Allowed({region.left - content.left, region.top - content.top}));
 }
 
-// A finger or the wheel moves it from now on.
+// Begins a movement by the player, and ends every other one.
 void ScrollView::TakeOver(State state)
 {
 	if (const Ref<Panel> panel = GetObject().Get<Panel>(); panel && mState == State::Still)
@@ -136,7 +136,7 @@ void ScrollView::TouchDragged(Vec2 pixels)
 	const Ref<Object> parent = GetObject().Parent();
 	const float unitsPerPixel = 2 / ThisDevice().ScreenSize().y / (parent ? parent->WorldScale().y : 1);
 	Vec2 by = Allowed(pixels * unitsPerPixel);
-	// Beyond its limits the content follows the finger only half.
+	// Beyond its limits the content moves only half as far as the finger.
 	const Vec2 excess = Excess();
 	if (excess.x * by.x < 0 || excess.y * by.y < 0)
 		by /= 2;

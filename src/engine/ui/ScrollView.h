@@ -13,16 +13,16 @@ public:
 	bool isHorizontal = false;
 	bool isVertical = true;
 
-	// The panel's place in its parent.
+	// Returns the panel's place in its parent.
 	Vec2 Position() const;
 	void SetPosition(Vec2 position);
-	// The place nearest to this one at which the content lies within its limits.
+	// Returns the place nearest to this one at which the content lies within its limits.
 	Vec2 Within(Vec2 position) const;
-	// Back to the beginning of the content: its top left corner lies in that of the region.
+	// Goes back to the beginning of the content, with its top left corner at the region's.
 	void ResetPosition();
-	// Glides to a place and ends exactly there, also while the view is disabled; see Spring for the handler.
+	// Glides to a position and ends exactly there, even while the view is disabled; see Spring for the handler.
 	void SpringTo(Vec2 position, Handler<> atEnd = {});
-	// A finger that is on the screen already moves the content from now on, as if it had begun here.
+	// Lets a finger that is already on the screen move the content from now on, as if it had begun here.
 	void FollowTouch();
 
 	void TouchDragStarted() override;
@@ -37,10 +37,11 @@ protected:
 	void OnAnimate() override;
 
 private:
-	// A still one lies where it was put, which may be beyond its limits: no finger has moved it since.
+	// How the content moves. Still: it stays where it was put, which may be beyond its limits. Dragging: it follows a
+	// finger. Free: it glides on after the finger has let go, or springs back within its limits.
 	enum class State { Still, Dragging, Free };
 
-	// The move that would bring the content back within its limits, after it has moved by `moved`.
+	// Returns the move that would bring the content back within its limits, after it has moved by `moved`.
 	Vec2 Excess(Vec2 moved = {0, 0}) const;
 	Vec2 Allowed(Vec2 movement) const;
 	void Move(Vec2 by);
@@ -48,9 +49,9 @@ private:
 	void Stop();
 
 	State mState = State::Still;
-	Vec2 mRest{0, 0}; // the offset of its region while it was still: what needs no scrolling comes back there
+	Vec2 mRest{0, 0}; // the region's offset before a move; content that fits into the region comes back there
 	Vec2 mSpeed{0, 0};
-	Vec2 mDragged{0, 0}; // in this frame
+	Vec2 mDragged{0, 0}; // how far a finger has moved the content in this frame
 
 	DESCRIBED(ScrollView, Component)
 };

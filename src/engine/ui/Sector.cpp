@@ -10,7 +10,7 @@
 
 DESCRIBE(Sector, fill)
 
-// A fan of pieces around the middle.
+// Draws the sector as a fan of pieces around the middle.
 void Sector::OnDraw(const DrawContext &context)
 {
 	static const Texture white = Texture::FromPixels("white", {1, 1, {~0u}});

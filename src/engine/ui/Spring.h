@@ -7,13 +7,13 @@
 // Pulls its object to a place in the parent, fast at first, and ends exactly there.
 class Spring : public Component {
 public:
-	// The handler is called once, however the movement ends: the object is there, or stood there already, somebody
-	// stops it, or the next one takes its place. It is not called when the object is destroyed. On a hidden object it
-	// rests until that is seen again.
+	// Begins to pull an object to a place. The handler is called once, however the movement ends: the object arrives,
+	// or stood there already, somebody calls Stop, or the next Begin takes its place. It is not called when the object
+	// is destroyed. While the object is hidden, the spring pauses.
 	static void Begin(Object &object, Vec3 target, Handler<> atEnd = {});
 	static void Stop(const Object &object);
 
-	// How much of a way is left after the time of this frame.
+	// Returns which part of a distance is left after this frame.
 	static float Remaining(float rate);
 	static constexpr float Rate = 12;
 

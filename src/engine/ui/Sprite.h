@@ -9,12 +9,12 @@ struct AtlasSprite;
 // A picture of an atlas on the screens: buttons, frames, bars, icons. Stretched it keeps the width of its borders.
 class Sprite : public Widget {
 public:
-	float fill = 1; // how much of it shows, from the left
+	float fill = 1; // the part of the sprite that is shown, from the left
 
 	// An empty or unknown name shows nothing.
 	void SetSprite(std::string_view name);
 	std::string_view SpriteName() const;
-	// As large as the picture that it shows now.
+	// Makes the widget as large as the picture that it shows now.
 	void UseOwnSize() { SetSize(OwnSize()); }
 
 protected:

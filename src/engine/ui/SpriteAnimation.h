@@ -14,7 +14,7 @@ public:
 	bool isLooping = true;
 
 	void Play() { SetEnabled(true); }
-	// Back to the first sprite.
+	// Goes back to the first sprite.
 	void Reset();
 
 protected:
@@ -23,7 +23,7 @@ protected:
 private:
 	void Show();
 
-	float mPassed = 0; // in sprites
+	float mPassed = 0; // how much has been played, in sprites
 
 	DESCRIBED(SpriteAnimation, Component)
 };

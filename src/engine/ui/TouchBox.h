@@ -2,15 +2,15 @@
 
 #include "engine/input/Collider.h"
 
-// The touchable area of what shows: of the widget or the picture on its object, of what a panel's
-// region lets through, or else of all widgets below. It follows their sizes.
+// A collider that covers what can be seen: the widget or the picture on its object, what a panel's region lets through,
+// or else all widgets below. It follows their sizes.
 class TouchBox : public BoxCollider {
 public:
 	float Reach() const override;
 
 private:
 	std::optional<Box> Covered() const override;
-	// In the object's own plane, and which way its top points.
+	// Returns the area in the object's own plane, and sets `up` to the direction of its top.
 	Rect Area(Vec3 &up) const;
 
 	DESCRIBED(TouchBox, BoxCollider)

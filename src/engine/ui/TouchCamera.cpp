@@ -17,7 +17,8 @@ auto Key(const DrawOrder &order)
 	return std::tuple(order.sorting, order.panelDepth, order.panel, order.widgetDepth, -order.distance);
 }
 
-// A button without a widget of its own stands where the lowest of the widgets below it stands.
+// Returns the widget by which an object is ordered. For a button without a widget of its own, it is the lowest of those
+// below.
 Ref<Widget> LowestWidget(const Object &object)
 {
 	if (Ref<Widget> own = object.Get<Widget>())

@@ -14,9 +14,9 @@ public:
 		Ref<Object> object;
 		bool keepsTouches = false;
 	};
-	// What lies under a point of the screen; none where there is nothing to touch.
+	// Returns what lies under a point of the screen; no object where there is nothing to touch.
 	static Target Find(Vec2 position);
-	// The topmost object that a camera sees on these layers at a point of the screen.
+	// Returns the topmost object that a camera sees on these layers at a point of the screen.
 	static Ref<Object> Topmost(const Camera &camera, LayerMask layers, Vec2 position);
 	static bool AllowGestures();
 

@@ -9,17 +9,17 @@ class UIRoot : public Component {
 public:
 	float ManualHeight() const { return manualHeight; }
 	void SetManualHeight(float height);
-	// The whole screen, in units around the root.
+	// Returns the area of the whole screen, in units around the root.
 	Rect ScreenArea() const;
-	// Where a pixel of the screen lies in the world; 0 0 is the bottom left.
+	// Returns where a pixel of the screen lies in the world; 0 0 is the bottom left.
 	Vec3 PlaceOf(Vec2 pixel) const;
-	// The place in the world, as near to the given one as possible, around which all of an area lies on the screen. The
-	// area is given in units of the screens.
+	// Returns the place in the world nearest to the given one around which a whole area lies on the screen. The area is
+	// in units of the screens.
 	Vec3 KeepOnScreen(Vec3 place, const Rect &area) const;
-	// Moves an object by as little as brings all its widgets onto the screen.
+	// Moves an object by the shortest way that brings all its widgets onto the screen.
 	void KeepOnScreen(Object &object) const;
-	// For something that the finger must not cover: where the middle of its upper edge goes, so that it lies above the
-	// finger, or, at the top of the screen, below it.
+	// For something that the finger must not cover: returns where the middle of its upper edge goes, so that it lies
+	// above the finger or, at the top of the screen, below it.
 	Vec3 GetTouchScreenPositon(Vec3 worldPos, float width, float height) const;
 
 protected:

@@ -69,7 +69,7 @@ Rect Widget::ContainerArea() const
 
 void Widget::FollowAnchors(const Object &tree)
 {
-	// What stands above comes first, so each finds its container as it will stay.
+	// Parents come before their children, so that each widget finds its container where it will stay.
 	tree.ForEachBelow(StaticDescription(), true, [](Component &widget) { static_cast<Widget &>(widget).Follow(); });
 }
 
@@ -117,7 +117,7 @@ void Widget::OnDrawBelow(DrawContext &context)
 
 Brush Widget::BrushIn(const DrawContext &context) const
 {
-	// The alpha of this widget is in that of the context already.
+	// The context's alpha already includes the alpha of this widget.
 	return {.color = Color{color.r, color.g, color.b, context.alpha} * context.tint,
 		.look = isGrey ? Look::Grey : Look::Normal,
 		.clip = context.clip};

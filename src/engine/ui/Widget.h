@@ -18,13 +18,14 @@ struct FieldText<Anchor> {
 	static void Read(Anchor &field, std::string_view text, FieldReader &);
 };
 
-// Something flat on the screens: it has a size, a colour and a depth, and what lies below it fades with it. By itself
-// it shows nothing and serves as a container.
+// A flat element of the UI: it has a size, a colour and a depth, and what lies below it fades with it. By itself it
+// shows nothing and serves as a container.
 class Widget : public Component, public Colored {
 public:
 	Color color;
-	bool isGrey = false; // drawn without colours of its own
-	// Higher ones cover lower ones of the same panel; of equal ones the later in the tree covers the earlier.
+	bool isGrey = false; // whether it is drawn in shades of grey
+	// Widgets of a higher depth cover lower ones of the same panel; of equal ones the later in the tree covers the
+	// earlier.
 	int depth = 0;
 	Vec2 pivot{0.5f, 0.5f}; // the point of the widget that lies at the object's place; 0 0 is the bottom left
 
@@ -33,8 +34,8 @@ public:
 	Color GetColor() const override { return color; }
 	void SetColor(Color newColor) override { color = newColor; }
 
-	// In units of the screens. What has no size set is as large as what it shows: a label as its text, a sprite as its
-	// picture. Setting 0 goes back to that.
+	// The size, in units of the screens. A widget without a size of its own is as large as what it shows: a label as
+	// its text, a sprite as its picture. Setting 0 goes back to that.
 	Vec2 Size() const;
 	float Width() const { return Size().x; }
 	float Height() const { return Size().y; }
@@ -42,9 +43,10 @@ public:
 	void SetWidth(float width) { SetSize({width, size.y}); }
 	void SetHeight(float height) { SetSize({size.x, height}); }
 
-	// The area that it covers, in the object's own plane.
+	// Returns the area that the widget covers, in the object's own plane.
 	Rect LocalArea() const;
-	// That of all widgets on an object and below it, in the plane of that object. Empty when there are none.
+	// Returns the area that all widgets on an object and below it cover, in the plane of that object. Empty when there
+	// are none.
 	static Rect AreaOfAll(const Object &object);
 
 	// The container is the nearest thing above that has a size: a widget, a panel with a region, or the whole screen.
@@ -53,7 +55,7 @@ public:
 	Anchor left, right, bottom, top;
 	bool IsAnchored() const { return left.isSet || right.isSet || bottom.isSet || top.isSet; }
 	void FollowAnchors() { FollowAnchors(GetObject()); }
-	// All on an object and below it.
+	// Puts all anchored widgets on an object and below it into place.
 	static void FollowAnchors(const Object &tree);
 
 protected:
@@ -61,7 +63,7 @@ protected:
 	void OnDrawBelow(DrawContext &context) override;
 
 	virtual Vec2 OwnSize() const { return {0, 0}; }
-	// Whatever changes the size ends here: what is anchored to this widget follows.
+	// Must be called after each change of the size, so that what is anchored to this widget follows.
 	void SizeChanged() { FollowAnchors(); }
 	Brush BrushIn(const DrawContext &context) const;
 

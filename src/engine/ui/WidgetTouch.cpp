@@ -21,22 +21,23 @@ struct Tap {
 };
 PerRun<Tap> lastTap;
 
-// The earliest time at which the current tap can have been made: while a frame takes long, the player sees nothing new.
+// Returns the earliest time at which the current tap can have been made: while a frame takes long, the player sees
+// nothing new.
 double TapTime()
 {
 	constexpr float usualFrame = 0.05f;
 	return Time::Real() - std::max(Time::UnscaledDelta() - usualFrame, 0.f);
 }
 
-// Seconds. A second tap that comes this soon is meant for what the first one hit, and so is a third one. But taps that
-// go on are heard in the end.
+// In seconds. A tap that comes within DoubleClick of the one before is meant for what the first one hit. Taps that come
+// later than LastOfMany after the first one do not prolong this, so that continued tapping takes effect in the end.
 constexpr double DoubleClick = 0.5, LastOfMany = 1;
 
 // Taps at one place, each of which comes soon after the one before, or as the second of a slow double click.
 struct Row {
 	Vec2 position{0};
 	double began = -1, last = -1;
-	bool isGoingOn = false; // this tap is not its first one
+	bool isGoingOn = false; // whether the current tap is not the first one of the row
 	bool isClicking = false;
 
 	void Add(Vec2 place)
@@ -73,7 +74,7 @@ void TellListener(const Ref<Component> &component, Call call)
 		Guard(component.Get(), "a touch", [&] { call(*listener); });
 }
 
-// A listener may destroy others, which are then skipped.
+// Calls all listeners on an object. One may destroy others, which are then skipped.
 template <class Call>
 void TellAll(const Ref<Object> &object, Call call)
 {

@@ -8,7 +8,7 @@
 
 class NavWorld;
 
-// Walks to where it is told: round everything that stands in the scene, and past others who walk.
+// Makes its object walk to a destination: round everything that stands in the scene, and past other agents.
 class NavAgent : public Component {
 public:
 	float speed = 3.5f;
@@ -17,7 +17,7 @@ public:
 
 	void SetDestination(Vec3 place);
 	void Stop();
-	// Along the way that it will take. Infinite as long as that is not known.
+	// Returns the length of the remaining path. It is infinite until the path is known.
 	float RemainingDistance() const { return mRemaining; }
 
 protected:
@@ -29,8 +29,8 @@ private:
 	friend class NavWorld;
 
 	std::shared_ptr<NavWorld> mWorld;
-	int mNumber = -1; // in the library
-	float mLift = 0;  // of the object above the ground
+	int mNumber = -1; // the agent's number in the navigation library, or -1
+	float mLift = 0;  // the height of the object above the ground
 	Vec3 mDestination{0};
 	bool hasDestination = false, isAsked = false;
 	float mRemaining = std::numeric_limits<float>::infinity();
@@ -38,7 +38,7 @@ private:
 	DESCRIBED(NavAgent, Component)
 };
 
-// Stands in the way of those who walk; they go round it.
+// Makes its object an obstacle, which agents walk around.
 class NavObstacle : public Component {
 public:
 	float radius = 0.4f;

@@ -35,7 +35,7 @@ struct NavWorld::Ground {
 	std::vector<Pillar> pillars;
 	float agentRadius = 0;
 
-	// All of it in numbers, which tell whether anything has changed.
+	// Returns all of it as numbers, which tell whether anything has changed.
 	std::vector<float> Numbers() const
 	{
 		std::vector<float> numbers{agentRadius};

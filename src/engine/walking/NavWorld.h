@@ -9,8 +9,8 @@
 
 class NavAgent;
 
-// Where one can walk in the scene, worked out from its colliders anew whenever one of them or an obstacle changes. It
-// is there while somebody walks.
+// The map of where agents can walk in the scene. It is computed from the scene's colliders, and recomputed whenever one
+// of them or an obstacle changes. It exists as long as there are agents.
 class NavWorld {
 public:
 	static std::shared_ptr<NavWorld> Join();
@@ -26,7 +26,7 @@ private:
 	static Ground CollectGround();
 	void Build(const Ground &ground);
 	struct Footing {
-		dtPolyRef polygon = 0; // none where nobody can stand
+		dtPolyRef polygon = 0; // 0 when nobody can stand near the place
 		Vec3 place{0};
 	};
 	Footing FootingNear(Vec3 place) const;
