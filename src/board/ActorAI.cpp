@@ -52,7 +52,7 @@ void ActorAI::FlyTo(Vec3 ground, float seconds)
 	const Vec3 begin = start + aside();
 	TraMoveTween::GenerateCurveMoveTask(
 		GetObject(), {start, begin, end + aside(), end}, seconds, 0, Bind<&ActorAI::OnArrived>(this));
-	mIsFlying = true; // last, as the call above may have ended an older flight
+	mIsFlying = true; // set last: if the call above ends an older flight, OnArrived resets it
 }
 
 BehaviourStatus ActorAI::BezierMoveToTarget() const

@@ -3,13 +3,13 @@
 #include "engine/Math.h"
 #include "engine/trees/BehaviourAgent.h"
 
-// Something that floats over the board or walks on it by itself: a bubble, a drop, a worker. A behaviour tree says what
-// it does, in operations of its kind; the player taps and drags it (see FreeLayer, which also has a table of all
-// kinds).
+// A creature: something that floats over the board or walks on it by itself, such as a bubble, a drop or a worker. Its
+// behaviour tree decides what it does, by calling operations of its class. The player can tap and drag it. FreeLayer
+// has a table of all kinds but the workers.
 class ActorAI : public BehaviourAgent {
 public:
 	int m_AIType = 0;  // eAIType
-	int m_UID = 0;     // its number, for the kinds that are saved
+	int m_UID = 0;     // the number of its record, for kinds that are saved
 	int m_BlockId = 0; // the element that it is, or carries
 
 	// Moves the creature over a place of the ground. Creatures float above the elements, and the nearer ones cover the
@@ -17,15 +17,16 @@ public:
 	void SetPlace(Vec3 ground);
 
 	void PauseAI() { m_pauseAI = true; }
-	// Ends a pause, and begins the behaviour tree anew.
+	// Ends a pause, and starts the behaviour tree from its beginning.
 	virtual void RestartAI();
 
-	// What the player does to it; its tree sees to the rest.
+	// Called when the player touches, taps or drags the creature. Most kinds only remember it here, and their behaviour
+	// tree reacts.
 	virtual void Touch() {} // before a tap or a drag
 	virtual void Click() { m_bClicked = true; }
 	virtual void SetOnDrag(bool isOnDrag) { m_bOnDrag = isOnDrag; }
 
-	// For the trees.
+	// Conditions and operations that behaviour trees call.
 	bool IsClicked() const { return m_bClicked; }
 	bool IsOnDrag() const { return m_bOnDrag; }
 	BehaviourStatus SyncDragPosition() const { return m_bOnDrag ? BehaviourStatus::Running : BehaviourStatus::Success; }

@@ -73,7 +73,8 @@ void AreaProgress::Draw()
 		SetCloud();
 }
 
-// An area that cannot be reached yet, or whose elements belong to no series that the player could know, only shows "?".
+// Whether the marker only shows "?": because the area's level is out of reach in this version, or because it asks for
+// several elements and none of them belongs to a series.
 bool AreaProgress::IsSecret() const
 {
 	const ElementFactory &elements = ElementFactory::GetInstance();
@@ -121,7 +122,7 @@ void AreaProgress::SetMist()
 	// Without the button, the bar stands in the middle of the land.
 	Object &bar = mSliderCur->GetObject();
 	mProgressObj->SetLocalPosition({0, isEnough ? 0 : -bar.LocalPosition().y, 0});
-	// A width of 0 would mean the sprite's own.
+	// A sprite of width 0 is drawn as wide as its picture, so an empty bar is hidden instead.
 	bar.SetActive(isEnough || sticks > 0);
 	mSliderCur->size.x = mSliderWidth * (isEnough ? 1 : float(sticks) / m_UnlockRequireMagicStick);
 	auto &pulse = bar.GetOrAdd<AlphaTween>();
@@ -148,7 +149,7 @@ Ref<Object> AreaProgress::OpenButton() const
 	return mButton->IsActiveInHierarchy() ? mButton : nullptr;
 }
 
-// Several quick clicks count as one.
+// Waits a moment before it opens the area, so that several quick clicks count as one.
 void AreaProgress::ClickFinish()
 {
 	CancelCalls<&AreaProgress::RequstUnlockBlock>();

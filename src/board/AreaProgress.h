@@ -18,12 +18,12 @@ public:
 	void SetState(eAreaProgressState state, int unlockRequireLV, const std::vector<int> &unlockRequireBlockIds,
 		int unlockRequireMagicStick, int blockId);
 
-	// The player opens this area.
+	// Called with the area's number when the player presses the button that opens the area.
 	Handler<int> onOpen;
 
-	// Whether one of the signs of what is still needed stands over a place of the ground.
+	// Whether the marker covers this place of the ground, or nearly does.
 	bool IsOver(Vec3 place) const;
-	// Null while there are too few sticks.
+	// Returns the button that opens the area, or null while the player has too few magic sticks.
 	Ref<Object> OpenButton() const;
 	void ClickFinish();
 
@@ -38,13 +38,14 @@ private:
 	void SetMist();
 	void RequstUnlockBlock();
 
-	// Filled in by the template. The first lock is for the level, the others for one element each; every one of them
-	// has a "lock" and an "unlock" below it, the elements a "Texture".
+	// The fields down to mBtnText are filled in by the template. The first object of mLockObj is the sign for the
+	// level, and the others are the signs for the elements. Each has the children "lock" and "unlock"; the sign for an
+	// element also has "Texture".
 	std::vector<Ref<Object>> mLockObj;
 	Ref<WorldText> mText; // the level
 	Ref<Object> mProgressObj;
 	Ref<WorldText> mTextProgressCur;
-	Ref<WorldSprite> mSliderCur; // in the template as wide as with enough sticks
+	Ref<WorldSprite> mSliderCur; // the bar; at full width in the template
 	Ref<Object> mButton;
 	Ref<WorldText> mBtnText; // the price
 	float mSliderWidth = 0;

@@ -28,7 +28,7 @@
 namespace {
 enum DescriptionKind { Notice, Window, NextCombination, NoticeWithIcons };
 
-// The notice names what heals sick land on this map.
+// Returns the notice about sick land. Each map has its own, because something else heals the land there.
 int SickLandNotice()
 {
 	constexpr int home = 7, island = 23, festival = 24;
@@ -52,7 +52,7 @@ void Say(const std::string &text)
 	SampleTipsSgl::Open(text);
 }
 
-// For an element that does nothing when it is tapped: its name, and its description if it has one.
+// Shows the name of an element, and its description if it has one. For elements that do nothing when they are tapped.
 void SayWhatItIs(const QVGame::ElementItem &row)
 {
 	const std::string name = TextOf(ElementNameLocID(row.mBlockName)), description = TextOf(row.mBlockDes);
@@ -60,13 +60,13 @@ void SayWhatItIs(const QVGame::ElementItem &row)
 		Say(description.empty() ? name : name + "\n" + description);
 }
 
-// What closed land still needs: elements and a level, or magic sticks.
+// Tells what a closed area still needs: elements and a level, or magic sticks.
 void DescribeArea(int area)
 {
 	constexpr int waysToSticks = 55;                               // in the table "FunctionOpen"
 	constexpr int whatSticksAreFor = 90018, whatGivesMore = 90019; // texts
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
-	// On a festival's map, land in mist asks for its element again when that has left the board.
+	// On a festival's map, an area can lie in mist and still need its element, which may have left the board again.
 	if (TileMapEditorManager::instance->GetBoard()->GetLand().IsInMist(area) && TileClouds::IsBlockCanUnlock(area)) {
 		if (rule && BoardCounters::GetInstance().Get(eP_MagicStick) >= rule->m_UnlockRequireMagicStick)
 			return; // nothing is missing: the button opens it
@@ -89,7 +89,7 @@ void ShowClickDes(const std::string &text, int blockId)
 		return;
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	switch (numbers[0]) {
-	case Notice: { // of closed land with the level that opens it
+	case Notice: { // a text, in which {0} is the level that opens closed land
 		const Ref<OrientedBlock> rule = GameElements::Template(blockId);
 		return Say(Format(TextOf(numbers[1]), rule ? rule->m_UnlockLevel : 0));
 	}

@@ -8,14 +8,15 @@
 
 class Object;
 
-// What the board says when it is tapped.
+// What the game tells the player when he taps the board.
 
-// Says what a block is for, or only what it is if a tap does nothing with it; for one in the fog, how to get at it.
+// Tells what a block is for, or only its name and description if a tap does nothing with it. For a block in the fog,
+// tells how to lift the fog.
 void DescribeBlock(Object &block);
-// Says what closed land asks for, that sick land needs healing, and the price of bare land in the fog. A tap on an
-// area's sign is about that area, even where the sign stands over another one; `finger` is the exact place of the tap.
+// Tells what closed land asks for, that sick land needs healing, or the price of bare land in the fog. A tap on an
+// area's sign is about that area, even where the sign covers another one; `finger` is the exact place of the tap.
 void DescribeLand(Cell cell, std::optional<Vec3> finger = {});
-// Hides the notice that one of these has opened, unless another notice has replaced it.
+// Hides the notice that DescribeBlock or DescribeLand has opened, unless another notice has replaced it.
 void HideDescription();
 
 // Shows a description from the table "Element", a kind and its numbers such as "0#20112": as a short notice, or as the

@@ -79,7 +79,7 @@ void BlockDragging::PickUp(PieceId piece, Vec2 position)
 
 void BlockDragging::OnLate()
 {
-	// What was selected may have gone, or become something else.
+	// The selected piece may have left the board, for example into a combine.
 	if (mPiece && !mBoard->Find(mPiece)) {
 		LetGo();
 		Select(0);
@@ -167,7 +167,7 @@ void BlockDragging::TellTargets(Drag_Block_State state) const
 		GlobalEventManager::GetInstance().SetEvent(EVENT_DRAG_BLOCK, EventArgs_Drag_Block{mTargets, state});
 }
 
-// Also shows the bin, while something is carried that may be thrown away.
+// Whether the finger is over the bin. Also shows the bin, if the carried element may be thrown away.
 bool BlockDragging::IsOverTrash() const
 {
 	if (!m_TrashCan || RowOf(Carried()->element).mBlockCost != 0)
@@ -187,7 +187,7 @@ void BlockDragging::ThrowAway()
 		remove();
 		return m_TrashCan->SetTrashState(TrashState_Del);
 	}
-	mBoard->SetSliding(mPiece, true); // it stays over the bin until the player has answered
+	mBoard->SetSliding(mPiece, true); // keeps the block over the bin until the player has answered
 	m_TrashCan->Open([remove, blocks = mBlocks, piece = mPiece](bool isThrownAway) {
 		if (isThrownAway)
 			remove();

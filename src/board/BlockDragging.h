@@ -23,17 +23,17 @@ struct EventArgs_Drag_Block {
 // goes into the bin, or TileMapEdit::Drop decides. Held near the edge of the view, the block scrolls it.
 class BlockDragging : public Component {
 public:
-	// The board in play and its blocks. Both must live until the next call.
+	// Switches to another board and its blocks. Both must live until the next call of Begin.
 	void Begin(Board &board, TileMapEdit &blocks);
 
-	// 0 clears the selection.
+	// Selects a piece. 0 clears the selection.
 	void Select(PieceId piece);
 	PieceId Selected() const { return mPiece; }
 
 	void PickUp(PieceId piece, Vec2 position);
 	void MoveTo(Vec2 position) { mPosition = position; }
-	// Lets go where the finger was last. Over the bin the block is thrown away if the player himself has let go;
-	// otherwise it goes back to its place.
+	// Ends the drag where the finger was last. Over the bin, the block is thrown away if the player himself has let go;
+	// otherwise it returns to its cell.
 	void QuitDragState(bool isByPlayer = false);
 	bool IsDragBlock() const { return mIsCarrying; }
 	bool IsBlockInDragState(const Object &block) const;
@@ -57,11 +57,11 @@ private:
 	Ref<FenroTrashScript> m_TrashCan;
 	PieceId mPiece = 0;
 	bool mIsCarrying = false;
-	std::vector<int> mTargets; // elements that it can be given to
-	Cell mCell;                // under the carried block's anchor
+	std::vector<int> mTargets; // elements that the carried block can be given to
+	Cell mCell;                // the cell below the anchor of the carried block
 	Vec2 mPosition{0};
 	EdgeScroll mEdge;
-	std::optional<HeldTasks> mHeldTasks; // while something is in hand
+	std::optional<HeldTasks> mHeldTasks; // set while a block is carried: no window opens by itself
 
 	DESCRIBED(BlockDragging, Component)
 };

@@ -5,6 +5,5 @@
 class Land;
 class Object;
 
-// How an element looks on the ground where it stands: hidden under clouds, pale in the mist, grey and smoking in the
-// fog.
+// Makes an element look as its ground demands: hidden under clouds, pale in the mist, grey and smoking in the fog.
 void ShowOnGround(Object &block, const Land &land, Cell cell);

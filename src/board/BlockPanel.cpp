@@ -16,9 +16,9 @@ DESCRIBE(BlockPanel, mTipBg, mTitleText, mTimeObj, mTimeText, mOldTimeText, mTip
 	mHelperBtn, OnBtnClick, OnBtn2Click)
 
 namespace {
-constexpr float ShortestTime = 2; // less is not worth a line
+constexpr float ShortestTime = 2; // seconds; shorter times are not shown
 
-// The panel stands on its button and grows upwards with its lines.
+// The button is at the bottom of the panel, which grows upwards with its lines.
 constexpr float ButtonTop = 0.72f;
 constexpr float LineHeight = 0.34f;
 constexpr float Margin = 0.16f;

@@ -10,24 +10,24 @@ class LocLabelScript;
 class WorldSprite;
 class WorldText;
 
-// What can be done with a block, in a panel over it: how long it takes, what it costs, and the button that begins it.
+// A panel over a block that shows what can be done with it: how long that takes, what it costs, and a button to begin.
 class BlockPanel : public Component {
 public:
 	struct Action {
-		int title = 0; // texts
+		int title = 0; // the numbers of two texts
 		int button = 0;
 		float seconds = 0;
-		float usualSeconds = 0; // shown, too, while the work is faster than that
+		float usualSeconds = 0; // without the bonus of an event; shown, too, if it is longer
 		int energy = 0;
 		WorkSteps steps;
 		Handler<> start;
-		Handler<> useHelper; // empty: no helper can do it
+		Handler<> useHelper; // empty when no helper can do the work
 	};
 	void Show(const Action &action);
 	void Hide();
 	bool IsShown() const;
-	void ShowTime(float seconds);               // that are left now
-	static std::string TimeText(float seconds); // as it is told over blocks
+	void ShowTime(float seconds);               // updates the time that is left
+	static std::string TimeText(float seconds); // a time as it is shown over blocks
 
 private:
 	void OnBtnClick();
@@ -41,7 +41,7 @@ private:
 	Ref<WorldText> mOldTimeText;
 	Ref<Object> mTipProgress;
 	Ref<LocLabelScript> mButtonText;
-	Ref<Object> mEnergyObj; // with the cost below
+	Ref<Object> mEnergyObj; // the picture of energy; the cost is its child
 	Handler<> mBtnEvent;
 	Ref<Object> mHelperBtn;
 	Handler<> mRedWorkerEvent;

@@ -20,7 +20,7 @@ DESCRIBE(BlockProgress, mClockObj, mCountTimeText, mFreeObj, mClockIcon, mBarObj
 	mProgress, mPanel, AskForSpeedUp)
 
 namespace {
-constexpr float HiddenTime = 2; // seconds; the clock is not shown for the last ones
+constexpr float HiddenTime = 2; // the last seconds, in which the clock is hidden
 constexpr float Height = 0.5f;
 constexpr float EffectTime = 0.8f;
 constexpr float BarWidth = 0.79f;
@@ -68,7 +68,7 @@ void BlockProgress::SetDisplay(float left, float all)
 		mPanel->ShowTime(left);
 }
 
-// A width of 0 would mean the sprite's own.
+// The width never becomes 0, as the sprite would then be as wide as its picture.
 void BlockProgress::ShowBar(float share, std::string_view sprite)
 {
 	mSliderCur->SetSprite(sprite);
@@ -142,13 +142,13 @@ void BlockProgress::ShowLevel(int element)
 void BlockProgress::HandleSpeedUpCallback(enClickType type)
 {
 	switch (type) {
-	case enClickType::enType_Reduce: // the box stays, and tells what is left
+	case enClickType::enType_Reduce: // the window stays open, and shows the new time
 		return onReduceTime(AdManager::SpeedAdTime);
 	case enClickType::enType_CANCEL:
 		onCancel();
 		break;
 	case enClickType::enType_YES:
-		onSpeedUp(); // at once: it is paid for, and the game may end
+		onSpeedUp(); // at once: the player has paid, and the game could end before a later call
 		break;
 	case enClickType::enType_NO:
 		break;

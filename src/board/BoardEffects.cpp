@@ -71,5 +71,5 @@ void MoveLook(Object &shown, Vec3 to, float seconds, const Curve &curve)
 
 void PlaySellEffect(const Object &block)
 {
-	Effects::PlayParticle("effect_chushou", block.Parent(), block.Position(), 1); // the block itself goes at once
+	Effects::PlayParticle("effect_chushou", block.Parent(), block.Position(), 1); // the block itself disappears at once
 }

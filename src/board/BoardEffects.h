@@ -5,13 +5,13 @@
 
 class Object;
 
-// Short effects on blocks. Each goes by itself, or with its block.
+// Short effects on blocks. Each ends by itself, or together with its block.
 
-void AddBornEffect(Object &block);      // light falls on something new
-void AddBornEffect2(Object &pet);       // the same for a pet that comes as a worker
-void AddHitGroundEffect(Object &block); // dust where it lands
-void AddShine(Object &block);           // it lights up in its own shape, for a moment
+void AddBornEffect(Object &block);      // light that falls on a new block
+void AddBornEffect2(Object &pet);       // light that falls on a pet which comes as a worker
+void AddHitGroundEffect(Object &block); // dust where a block lands
+void AddShine(Object &block);           // a short glow in the shape of the block
 void PlaySellEffect(const Object &block);
 
-// Moves the part of a block that is seen, while the block itself stays where it belongs.
+// Moves only the visible part of a block. The block itself stays where it belongs.
 void MoveLook(Object &shown, Vec3 to, float seconds, const Curve &curve = {});

@@ -12,8 +12,8 @@ DESCRIBE(BoardGround)
 
 namespace {
 constexpr float NearFrom = 72;  // pixels a cell on the screen; below that, the one picture is sharp enough
-constexpr float EarlyBy = 0.5f; // cells outside the view, up to which pieces are already unpacked
-constexpr float KeptFor = 4;    // cells outside the view, beyond which pieces are dropped
+constexpr float EarlyBy = 0.5f; // pieces up to this many cells outside the view are unpacked early
+constexpr float KeptFor = 4;    // pieces farther than this many cells outside the view are dropped
 }
 
 std::string BoardGround::PieceName(std::string_view ground, int column, int row)

@@ -12,8 +12,8 @@
 class BoardGround : public MeshRenderer {
 public:
 	static constexpr int PieceCells = 5; // along each side
-	static constexpr int NearCell = 128; // pixels, in the pieces
-	// Counted from the upper left corner.
+	static constexpr int NearCell = 128; // pixels that a cell has in the pictures of the pieces
+	// Returns the name of a piece's picture. Columns and rows count from the upper left corner.
 	static std::string PieceName(std::string_view ground, int column, int row);
 
 protected:

@@ -26,14 +26,14 @@ namespace {
 constexpr float PointingTime = 2;
 constexpr float AngleBesideBubble = 45;
 
-// Over a block, large ones included.
+// Returns the place of an arrow over a block: higher up for blocks of several rows.
 Vec3 PlaceOver(const Object &block)
 {
 	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();
 	return boardView::MiddleOf(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
 }
 
-// Elements, and how many of each must lie there.
+// Reads the list that FindBlockTarget gets: elements, and how many of each must lie on the board.
 std::vector<std::pair<int, int>> ReadWanted(const std::string &elements)
 {
 	std::vector<std::pair<int, int>> wanted;
@@ -48,7 +48,7 @@ std::vector<std::pair<int, int>> ReadWanted(const std::string &elements)
 	return wanted;
 }
 
-// Where a bubble hangs or hearts rise, the arrow comes from the side.
+// Moves an arrow along with its block. Where a bubble or hearts are above the block, the arrow comes from the side.
 void Follow(Object &arrow, const Object &block)
 {
 	const bool isFreeAbove = !boardLife::IsBusyAbove(block);
@@ -112,7 +112,7 @@ void BoardHints::PointAt(Object &block)
 {
 	const Ref<Object> target(block);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
-	// A tutorial's arrow may point there already, and must not be replaced by one that goes after a moment.
+	// A tutorial's arrow may point there already. It must not be replaced by one that disappears after a moment.
 	const bool hasLasting = std::ranges::any_of(
 		m_ArrowHints, [&](const Hint &hint) { return hint.block == target && std::isinf(hint.end); });
 	if (!hasLasting)
@@ -134,7 +134,7 @@ Ref<Object> BoardHints::FindBlockTarget(const std::string &elements)
 	return nullptr;
 }
 
-// While something is carried, all that it can be given to beckons.
+// While the player carries a block, marks all blocks that he can give it to: with an arrow and a pulse.
 void BoardHints::HandleDragBlocktEvent(const EventArgs_Drag_Block &drag)
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;

@@ -10,8 +10,8 @@
 
 struct EventArgs_Drag_Block;
 
-// Arrows over the board that point at something for the player. Each block has one at most, which follows it and goes
-// with it.
+// Arrows over the board that point at something for the player. A block has at most one arrow, which follows it and
+// disappears with it.
 class BoardHints : public QVMonoSignleton<BoardHints> {
 public:
 	// Shows an arrow for some seconds, or without an end when the duration is not above 0. Returns the arrow.
@@ -21,8 +21,8 @@ public:
 	void DestroyArrowHints();
 	// Brings a block into view and points at it for a moment.
 	void PointAt(Object &block);
-	// The same for the first element of a list that lies on the board: "601#602", or "601#5|602#5" when five of a kind
-	// are needed. Returns its block, or null.
+	// Brings into view, and points at, the first element of a list that lies on the board: "601#602", or "601#5|602#5"
+	// when five of a kind are needed. Returns its block, or null.
 	Ref<Object> FindBlockTarget(const std::string &elements);
 
 protected:
@@ -33,8 +33,8 @@ private:
 	struct Hint {
 		Ref<Object> arrow;
 		Ref<Object> block;
-		bool isBound; // to a block
-		double end;   // in game time
+		bool isBound; // whether the arrow belongs to a block
+		double end;   // when the arrow disappears, in game time
 	};
 
 	void HandleDragBlocktEvent(const EventArgs_Drag_Block &drag);

@@ -28,7 +28,7 @@ BoardHit HitBoard(Vec2 pixel)
 		return hit;
 	}
 	const Piece *piece = board->Find(board->At(hit.cell));
-	// What slides or flies is not where it seems to be.
+	// A block that slides or flies is seen elsewhere than on its cell, so it cannot be hit there.
 	if (hit.kind == BoardHit::Ground && piece && !piece->isSliding && !piece->isAway) {
 		hit.kind = BoardHit::Block;
 		hit.piece = piece->id;

@@ -4,9 +4,9 @@
 
 // What the player has just done on the board, for the tutorials (GuideManager).
 enum class BoardMoment {
-	Dropped,     // a block, and perhaps it has combined or fed something
-	Worked,      // work has begun or ended
-	PanelClosed, // the one over a block
+	Dropped,     // a block was put down, and may have combined or fed another one
+	Worked,      // work on a block has begun or ended
+	PanelClosed, // the panel over a block has closed
 	LandOpened,
 };
 inline Multicast<BoardMoment> onBoardMoment;

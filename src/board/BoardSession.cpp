@@ -37,22 +37,23 @@ namespace {
 constexpr double RoomWarningPause = 60; // seconds
 constexpr int NearlyFullText = 90303;
 
-// The seconds of SaveSchedule, counted in frames, as the silence of a connection is (CommonConfig::PingInterval). In
-// real time, a slow machine would repeat a save on a connection that is still open, and take the late answer to the
-// first one for both.
+// The time for SaveSchedule, in seconds, but counted in frames. The time after which a silent connection is closed is
+// counted in frames, too (CommonConfig::PingInterval). With real time, a slow machine would send a save again while the
+// connection is still open, and would take the late answer to the first one for the answer to both.
 double SaveTime()
 {
 	constexpr double framesPerSecond = 30;
 	return Time::Frame() / framesPerSecond;
 }
 
-// An answer whose number names no list is about the last one.
+// Returns the list that an answer is about. Numbers beyond the lists mean the last one.
 int ListOf(const CMD_SAVE_PLAYER_DIY_MAP_EXTERNINFO_SC &answer)
 {
 	return int(std::min(unsigned(answer.eSaveType), unsigned(enSaveMapExternInfoType_ElementAwardFlag)));
 }
 
-// The level follows anew from the next garden's experience, and rewards of the old one are not shown any more.
+// Forgets the level, which is computed from the next garden's experience, and the rewards that the player has not seen
+// yet.
 void ForgetLevels()
 {
 	if (const RecordRef<PlayInfoData> profile = OwnProfile())
@@ -81,7 +82,8 @@ void BoardSession::Save(const std::shared_ptr<PlayerMap> &map, int kinds)
 {
 	if (!map || map == mHere.map)
 		return mHere.saves.Ask(kinds);
-	// The player has just left this map, but its scene still changes it. A map of the previous player is ignored.
+	// Here the map is not the current one. If the player has just left it, its scene may still change it; a map of the
+	// last player is ignored.
 	auto left = std::ranges::find(mLeft, map, &UnsavedMap::map);
 	if (left == mLeft.end() && map != mLastMap.lock())
 		return;
@@ -98,7 +100,7 @@ bool BoardSession::HasUnsaved() const
 
 void BoardSession::ForgetPlayer()
 {
-	WritePage(true); // for the next time that this player comes
+	WritePage(true); // for the next time that this player signs in
 	mHere.map = nullptr;
 	mAnswer = {};
 	Stand(false);
@@ -118,7 +120,8 @@ void BoardSession::ForgetPlayer()
 	BoardCounters::GetInstance().ForgetAll();
 }
 
-// A new connection. First the server gets all that is still unsaved, then it is asked for the map.
+// Called after each sign-in, even when only the connection is new. The server first gets all that is unsaved, and is
+// then asked for the map.
 void BoardSession::HandleOnRsAuthOkEvent()
 {
 	if (std::exchange(mIsThrownOut, false)) {
@@ -140,22 +143,27 @@ void BoardSession::HandleOnRsAuthOkEvent()
 	mAskAt = 0;
 }
 
+// Sends what is unsaved, in three steps that mostly end in different frames: the changes are gathered in the outbox;
+// the page with all of them is written to the disk of this device; when that is done, the outbox is sent. Until then,
+// nothing more is gathered.
 void BoardSession::OnLate()
 {
 	if (mIsThrownOut)
 		return;
 	const bool isLast = World::HasQuit();
 	if (isLast)
-		mHere.saves.Lose(); // what is unanswered goes once more: there is no later
+		mHere.saves.Lose(); // unanswered saves are sent once more, as there is no later chance
 	if (mIsGuest)
 		mHere.saves = {};
-	const bool isKnown = !mVisits.IsWaiting(); // whether the server's garden or this device's counts
+	const bool isKnown = !mVisits.IsWaiting(); // whether it is clear which garden counts, the server's or this device's
 	const bool isGathering = mIsOnline && isKnown && !mIsGuest && mOutbox.empty();
-	// What waits since an earlier frame is sent before its page is written anew, or it would wait for ever.
+	// Whether the outbox has waited since an earlier frame, and its page is on the disk now. WritePage may begin to
+	// write a newer page, so this is checked before; otherwise the outbox could wait for ever.
 	const bool hasWaited = !isGathering && Notebook::IsWritten();
 	if (isGathering)
 		Gather();
-	// Only once for all that is sent together: written anew in each frame, the page would never be finished.
+	// The page is written when messages have been gathered, but not in each frame in which they wait: it would never be
+	// finished.
 	WritePage((isGathering && !mOutbox.empty()) || isLast);
 	if (isLast)
 		Notebook::Finish();
@@ -187,17 +195,18 @@ void BoardSession::GatherReports()
 	}
 }
 
-// Answers say which part they are about, but not of which map. So one map is saved at a time.
+// The server's answers name the part that was saved, but not its map. So only one map is saved at a time.
 void BoardSession::GatherSaves()
 {
 	if (BoardCounters::GetInstance().IsUploadDue())
 		mHere.saves.Ask(SaveMapFlags::Counters);
 	for (UnsavedMap &left : mLeft)
-		if (left.IsOver()) // the server keeps one festival ground, and the next one would be overwritten
+		if (left.IsOver()) // the server keeps only one festival's map: this one would overwrite the next
 			left.saves.Forget(~SaveMapFlags::OfPlayer);
 	std::erase_if(mLeft, [](const UnsavedMap &left) { return !left.saves.Unsaved(); });
 	for (UnsavedMap &left : mLeft) {
-		// Once the server has been asked for this map, nothing more of it is sent: its answer would lack that.
+		// Once the server has been asked for this map, nothing more of it is sent, as the server's answer would lack
+		// it.
 		const bool isComingBack = IsAsked() && left.mode == mHere.mode;
 		if (isComingBack ? left.saves.IsUnderway() : Upload(left, SaveMapFlags::All))
 			return;
@@ -209,7 +218,8 @@ void BoardSession::GatherSaves()
 	Upload(mHere, mIsStanding ? SaveMapFlags::All : always);
 }
 
-// A map that would not fit into the server's answer stays on this device until the player has made room.
+// Returns false when the map has become too large for the server's answer. It then stays on this device until the
+// player has made room. Warns the player when little room is left.
 bool BoardSession::HasRoom(const UnsavedMap &unsaved)
 {
 	const PlayerMap::Room room =
@@ -221,7 +231,7 @@ bool BoardSession::HasRoom(const UnsavedMap &unsaved)
 	return room != PlayerMap::Room::None;
 }
 
-// Returns whether something of this map waits for an answer.
+// Adds to the outbox what is due of this map. Returns whether any save of this map still waits for an answer.
 bool BoardSession::Upload(UnsavedMap &unsaved, int allowed)
 {
 	if (!FoundElements::GetInstance().IsLoaded())
@@ -302,7 +312,7 @@ void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 	LogWarning("this garden has grown elsewhere since; what this device had kept of it does not count any more");
 	mIsGardenOfOther = HasUnsaved();
 	const bool isGardenLost = mHere.saves.Unsaved() || !mLeft.empty() || BoardCounters::GetInstance().HasUnsaved();
-	mHere.map = nullptr; // its scene stays until the next map comes, but nothing of it is saved
+	mHere.map = nullptr; // its scene stays until the next map comes, but is not saved
 	mLastMap.reset();
 	Stand(false);
 	mHere.saves = {};
@@ -317,7 +327,8 @@ void BoardSession::TakeGardenOfServer(const RecordRef<AccountAssets> &assets)
 
 void BoardSession::OnSaved(int kinds, bool isSaved)
 {
-	// A save's answer shows that the reports before it were heard: they leave the page, and are not sent again.
+	// The answer to a save shows that the server also has the task reports that were sent before it. They are removed
+	// from the page, and are not sent again.
 	if (TaskReports::GetInstance().EndSave())
 		mPage.BeDue();
 	for (UnsavedMap &left : mLeft) {
@@ -350,7 +361,8 @@ void BoardSession::WritePage(bool isNeeded)
 		mPage.Write(WhatIsUnsaved());
 }
 
-// Loads what this device has noted for the account that signs in. The server's account then tells whether it counts.
+// Loads the page that this device has for the account that signs in. The answer with the server's account then decides
+// whether the page counts.
 void BoardSession::ReadPage()
 {
 	const Kept::Unsaved page = mPage.Open(Preferences::GetText(LocalConstKey::UserUUID));

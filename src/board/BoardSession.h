@@ -15,33 +15,37 @@
 
 class PlayerMap;
 
-// Keeps the game and the server's copy of it the same: the maps, the counters, the deals of the ledger, and what was
-// done for the tasks. It outlives scenes and connections: it knows what has changed, what is on its way, and what must
-// be sent again, and nobody else saves. The scene shows the map that the session holds (see TileMapEditorManager).
+// Keeps the server's copy of the game up to date: the maps, the counters, the deals of the ledger, and what was done
+// for the tasks. It outlives scenes and connections: it knows what has changed, what is being saved, and what must be
+// sent again, and nobody else saves. The scene shows the map that the session holds (see TileMapEditorManager).
 //
-// What the server does not have yet also stands on a page of this device (UnsavedPage). It is written before anything
-// is sent, and each second while answers are missing. So a start is the same as a reconnection after a long break.
+// All that the server does not have yet is also kept in a file on this device, the page (UnsavedPage). The page is
+// written before anything is sent, and each second while answers are missing. So a start of the game is the same as a
+// reconnection after a long break.
 class BoardSession : public QVMonoSignleton<BoardSession> {
 public:
 	// Leaves the current map, which goes on being saved, and asks the server for another one, or for the same again.
 	void Enter(eMapMode mode, int activityId);
-	// Hands the scene a map to build: when the server has answered, and anew after each new connection. Nothing of the
-	// map is saved until EndBuilding says that it is whole; if it is not, the server is asked again.
+	// Called with a map that the scene must build: when the server has answered, and again after each new connection.
+	// Then the scene must call EndBuilding. Before that, nothing of the map is saved; if it says that the map is not
+	// whole, the server is asked again.
 	Handler<const std::shared_ptr<PlayerMap> &> onMapCome;
-	// The server has sent several damaged maps in a row. The session goes on asking for a sound one.
+	// Called when the server has sent several damaged maps in a row. The session goes on asking for a sound one.
 	Handler<> onMapsDamaged;
 	void EndBuilding(bool isWhole);
-	// The scene is gone. What the player is given for the map waits for the next scene.
+	// To be called when the scene of the board ends. Elements that the player is given from then on wait for the next
+	// scene.
 	void EndShowing();
 
-	// Something of these kinds has changed (SaveMapFlags), on this map or for the player. It is sent at the end of a
-	// frame, as it is then.
+	// Marks these kinds (SaveMapFlags) of a map as changed, or of the player if `map` is null. They are sent at the end
+	// of a frame, in the state that they then have.
 	void Save(const std::shared_ptr<PlayerMap> &map, int kinds);
 	bool HasUnsaved() const;
-	// The map is another player's, until the next one is entered: nothing is sent, and nothing of it is kept.
+	// Sets whether the map is another player's. Nothing of such a map is sent or kept, until the next one is entered.
 	void BeGuest(bool isGuest) { mIsGuest = isGuest; }
 
-	// Another player has signed in: nothing of the last one may reach the new account.
+	// To be called when another player signs in. Forgets everything of the last one, so that nothing of it reaches the
+	// new account.
 	void ForgetPlayer();
 
 protected:
@@ -59,7 +63,7 @@ private:
 	void TakeGardenOfServer(const RecordRef<GSProto::AccountAssets> &assets);
 	void OnSaved(int kinds, bool isSaved);
 
-	// SessionMaps.cpp
+	// The functions down to Stand are in SessionMaps.cpp.
 	bool IsAsked() const;
 	bool IsMapLeaving() const;
 	void AskForMap();
@@ -81,21 +85,21 @@ private:
 
 	UnsavedMap mHere; // the map on which the player is
 	bool mIsGuest = false;
-	std::vector<UnsavedMap> mLeft; // the other ones, until the server has them
+	std::vector<UnsavedMap> mLeft; // maps that the player has left, until the server has all their changes
 	std::weak_ptr<PlayerMap> mLastMap;
 
-	std::vector<GSProto::CSMessage> mOutbox; // sent as soon as the page is written
+	std::vector<GSProto::CSMessage> mOutbox; // messages that are sent as soon as the page is written
 	UnsavedPage mPage;
 	Visits mVisits;
 
-	bool mIsOnline = true;         // signed in, and still connected
-	bool mIsThrownOut = false;     // as a rule by a sign-in on another device: nothing of this game counts any more
-	bool mIsGardenOfOther = false; // another garden has replaced unsaved changes made here; told once the map shows
+	bool mIsOnline = true;         // whether the player is signed in, and still connected
+	bool mIsThrownOut = false;     // whether the server has ended the session, mostly for a sign-in on another device
+	bool mIsGardenOfOther = false; // whether the server's garden has replaced unsaved changes; the player is told later
 	bool mIsMapWanted = false;
-	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // waits until nothing combines on the board
-	bool mIsStanding = false;                                // the scene shows the map, and nothing newer is on its way
-	int mDamagedMaps = 0;                                    // in a row
-	double mAskAt = 0;                                       // times are seconds of real time
+	RecordRef<GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC> mAnswer; // the server's map; waits until nothing combines
+	bool mIsStanding = false;                                // whether the scene shows the map, and no newer one is due
+	int mDamagedMaps = 0;                                    // damaged maps in a row
+	double mAskAt = 0;                                       // this and the following times are seconds of real time
 	double mTakeAt = 0;
 	double mTellRoomAt = 0;
 

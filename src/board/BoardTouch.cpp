@@ -116,7 +116,7 @@ void BoardTouch::RemoveCurrentSelectedBlock()
 	std::erase_if(lists.lstTuvo, [=](const auto &tuvo) { return tuvo->iUID == number; });
 }
 
-// A second touch on the selected block clears the selection.
+// Selects the block under the finger, or the creature there. A second touch on the selected block clears the selection.
 void BoardTouch::OnTouchStart(const Gesture &gesture)
 {
 	const Ref<BlockDragging> hand = Hand();
@@ -148,7 +148,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 {
 	if (!mIsTapOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
 		return;
-	HideDescription(); // it would lie over a window that this tap opens
+	HideDescription(); // the notice would cover a window that this tap opens
 	if (mTouched)
 		return mTouched->Click();
 	const BoardHit hit = HitBoard(gesture.position);
@@ -218,7 +218,8 @@ void BoardTouch::OnDragEnd(const Gesture &gesture)
 		LetGo(gesture.isLifted);
 }
 
-// Works like a tap on empty ground: panels over blocks close, and nothing is selected any more.
+// Called for the back key while no window is open. Works like a tap on empty ground: panels over blocks close, and
+// nothing is selected any more.
 void BoardTouch::OnBack(bool &hasClosed)
 {
 	if (!Hand())
@@ -230,7 +231,8 @@ void BoardTouch::OnBack(bool &hasClosed)
 	Tell(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 
-// Called when the swipe has ended, or another finger, a window or a guide interrupts it.
+// Drops what the player carries. Called when the swipe ends, or when another finger, a window or a tutorial interrupts
+// it.
 void BoardTouch::LetGo(bool isByPlayer)
 {
 	if (Ref<BlockDragging> hand = Hand())

@@ -7,32 +7,32 @@ class ActorAI;
 class BlockDragging;
 struct Gesture;
 
-// What EVENT_MAP_DOUBLE_CLICK_BLOCK carries: a worker is wanted here.
+// What EVENT_MAP_DOUBLE_CLICK_BLOCK carries: the block to which the player calls a worker.
 struct EventArgs_DoubleClickBlock {
 	Ref<Object> block;
 	int iBlockId;
 	int tx, ty;
 };
 
-// The player's fingers on the board: they select blocks, tap them, call workers, and pick blocks up (BlockDragging). A
-// tapped block decides itself what it does: it hears EVENT_MAP_CLICK_BLOCK. Creatures are tapped and carried as well
-// (CreatureHand), and swipes on nothing move the view (CameraHandler).
+// Handles the player's touches on the board: they select blocks, tap them, call workers, and pick blocks up
+// (BlockDragging). A tapped block decides itself what it does, as a listener of EVENT_MAP_CLICK_BLOCK. Creatures can be
+// tapped and carried, too (CreatureHand). A swipe that begins on none of these moves the view (CameraHandler).
 class BoardTouch : public QVMonoSignleton<BoardTouch> {
 public:
-	// Guides switch touches off and on: all of them, only the taps, or only what a finger does as it comes down, before
-	// it is known whether it taps.
+	// For tutorials: switches touches off and on. Either all of them, or only taps, or only what happens as soon as a
+	// finger comes down, before it is known whether it taps.
 	void SetTapwellAction(bool isOn);
 	void SetTapwellClickAction(bool isOn) { mIsTapOn = isOn; }
 	void SetTapwellStartAction(bool isOn) { mIsStartOn = isOn; }
-	// The last touch was meant for something that had just moved away from under the finger.
+	// Whether the last touch came too late: the view had just moved, and something else lay under the finger.
 	bool IsTooLate() const { return mIsTooLate; }
 
-	// Null while nothing is selected.
+	// Returns the selected block, or null.
 	Ref<Object> SelectedBlock() const;
 	void ExitSelectBlockState();
-	// As if the player tapped what is selected.
+	// Does what a tap on the selected block does.
 	void UseCurentBlock();
-	// Sells what is selected, or else the creature that was touched last.
+	// Removes the selected block or, if there is none, the creature that was touched last.
 	void RemoveCurrentSelectedBlock();
 
 protected:
@@ -50,12 +50,12 @@ private:
 	void OnTouchOverUI(const Gesture &) { LetGo(); }
 	void OnBack(bool &hasClosed);
 
-	// Null until there is a board.
+	// Returns the component that carries blocks, or null until there is a board.
 	Ref<BlockDragging> Hand() const;
 	void LetGo(bool isByPlayer = false);
 
 	Ref<ActorAI> mTouched;    // the creature on which the last finger came down; it may have walked on since
-	bool mIsOnWidget = false; // the finger came down on a bubble or a panel, which may be gone when it lifts
+	bool mIsOnWidget = false; // whether the finger came down on a bubble or a panel
 	bool mIsTooLate = false;
 	bool mIsOn = true;
 	bool mIsTapOn = true;

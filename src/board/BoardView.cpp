@@ -17,7 +17,7 @@ constexpr float SelectedHeight = 0.2f;
 
 Vec3 boardView::PlaceOf(const Land &land, Cell cell, bool isSelected)
 {
-	const Vec2 place(cell.x, cell.y); // a server may name a cell beyond all boards
+	const Vec2 place(cell.x, cell.y); // as floats: a server may name a cell so far away that ints would overflow
 	const float height = (place.x + place.y * land.Width()) * HeightStep + (isSelected ? SelectedHeight : 0);
 	return {land.Width() - 1 - place.x, height, land.Height() - 1 - place.y};
 }
@@ -41,7 +41,7 @@ Vec3 boardView::MiddleOf(const Object &block)
 
 Ref<Camera> boardView::Eye()
 {
-	static PerRun<Ref<Camera>> eye; // of the last board that was asked for
+	static PerRun<Ref<Camera>> eye; // the camera of the last board that was asked for
 	if (!*eye)
 		if (const Ref<Object> camera = FindObject("/Editor/Camera/EidtCamera"))
 			eye = camera->Get<Camera>();

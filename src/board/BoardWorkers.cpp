@@ -10,7 +10,7 @@
 
 namespace {
 constexpr int OwnWorkers = 2;
-constexpr int c_WorkItemId = 2029; // in the bag while they stay
+constexpr int c_WorkItemId = 2029; // items that are in the bag while these workers stay
 constexpr int c_GiftWorkItemId = 2036;
 
 std::int64_t EndTimeOf(int item)

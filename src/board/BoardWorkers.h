@@ -4,13 +4,14 @@
 
 #include <cstdint>
 
-// What EVENT_UI_WORKERS_REFRESH carries.
+// What EVENT_UI_WORKERS_REFRESH carries: how many workers are busy, and how many there are.
 struct EventArgs_UIWorkersRefresh {
 	int iWorkingValue;
 	int iMaxValue;
 };
 
-// Who builds on the home map. Two workers are always there; one more can be bought and one be given, each for a time.
+// The workers who build on the home map. Two of them are always there; a third can be bought and a fourth be given,
+// each for some time.
 class BoardWorkers {
 public:
 	static BoardWorkers &GetInstance();
@@ -18,10 +19,11 @@ public:
 	int Max() const;
 	int GiftWorkerLeftTime() const; // seconds
 	int PurchasedWorkerLeftTime() const;
-	// Reads from the bag until when the two others stay.
+	// Reads from the bag how long the bought and the given worker stay.
 	void ReadBag();
 
-	// All who have something to do: workers that stand on the board as figures, and one for each job that needs one.
+	// Counts the workers who are not free: those that still stand on the board as an element, and one for each building
+	// site that needs one.
 	static int CountBusy(const Board &board);
 
 private:

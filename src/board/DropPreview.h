@@ -28,14 +28,14 @@ private:
 	// The part of a block that is seen; the block itself stays where it belongs.
 	struct Leaning {
 		Ref<Object> shown;
-		Vec3 from; // it may still be on its way back from another place
+		Vec3 from; // where it was at first: it may still be moving back from the last preview
 		Vec3 way;
 	};
 
 	void Put(Ref<Object> &plane, const Land &land, const Area &area, Color color);
 
 	Ref<Object> mPlace;
-	std::vector<Ref<Object>> mPlanes; // the first ones are in use
+	std::vector<Ref<Object>> mPlanes; // reused; the first ones are shown
 	std::vector<Leaning> mLeaning;
 	float mTime = 0;
 

@@ -49,7 +49,7 @@ void EdgeScroll::End()
 	mHasBeenInside = false;
 }
 
-// In parts of the view, see CameraHandler.
+// Asks CameraHandler to move the view by `way`, as a fraction of the view's size.
 void EdgeScroll::Push(Vec2 way)
 {
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, way);

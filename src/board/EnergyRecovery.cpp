@@ -14,7 +14,8 @@ void EnergyRecovery::Begin(PlayerMap &map)
 	mTimer = nullptr;
 	if (mEnergy != eP_None)
 		mTimer = map.timers.CreateProgress(s_EnergyRecoveryTimer, 0, 0, Progress::EnergyRecovery);
-	// The timer has run on since the last point, also while the game was closed: that counts.
+	// The timer has run on since the last point, even while the game was closed. That time counts, so the timer is not
+	// restarted.
 	mIsRecovering = true;
 }
 
@@ -28,8 +29,9 @@ void EnergyRecovery::Update()
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
 	if (!mTimer || !counters.IsKnown(mEnergy) || Most() <= 0)
-		return; // the player's data are still on their way
-	// Presents that came while the map was loading are left out here, so that they do not stop the recovery.
+		return; // the player's data have not arrived yet
+	// What the player was given since the last call, for example while the map was loading, is left out here, so that
+	// it does not stop the recovery.
 	const double before = counters.Get(mEnergy) - counters.TakeGains(mEnergy);
 	if (before >= Most()) {
 		if (mIsRecovering)

@@ -10,14 +10,16 @@ enum class enClickType;
 
 enum TrashState { TrashState_Hidden, TrashState_Normal, TrashState_Red, TrashState_Del };
 
-// The bin for elements that nobody wants any more. It shows beside the buttons of the screen while an element is
-// carried, and turns red while that is over it. It comes with the player's seventh level.
+// The bin for elements that the player does not want any more. It shows beside the buttons of the screen while he
+// carries an element, and turns red while the element is over it. Players have it from level 7 on.
 class FenroTrashScript : public Component {
 public:
 	void SetTrashState(TrashState state);
-	// Asks whether something precious may go. The answer comes once; a question that ends without one counts as a no.
+	// Asks the player whether a valuable element may be thrown away, and calls `answered` once. If the question closes
+	// without an answer, that counts as a no.
 	void Open(Handler<bool> answered);
-	// Another board has come, and what lies over the bin is gone with the old one: no answer comes any more.
+	// Drops an open question, so that `answered` is not called any more. For a new board, on which that element no
+	// longer exists.
 	void Forget();
 	bool IsUnder(Vec2 pixel) const;
 

@@ -33,8 +33,9 @@ private:
 	Vec2 AtEdge() const;
 
 	bool mIsInUI = true;
-	float fTraScale = 0.25f; // of half the view's height
-	// Beside an edge: how far from it, in pixels, and how near to the eye.
+	float fTraScale = 0.25f; // the size, as a part of half the view's height
+	// Only for a place beside an edge: which edge it is; the distance from it in pixels (x, y); and the height over the
+	// board (-z).
 	FixedSpriteInCameraScriptAlignment type = FixedSpriteInCameraScriptAlignment_Buttom;
 	Vec3 ScreenPosition{0, 70, -12.5f};
 

@@ -14,10 +14,10 @@
 DESCRIBE(LandCover)
 
 namespace {
-constexpr float SightHeight = 0.0004f; // what looks out of the clouds lies above them
+constexpr float SightHeight = 0.0004f; // clouds with something peeping out lie above the others
 constexpr float MistHeight = 0.0008f;
 
-// The area's own clouds, or else plain ones.
+// Returns the look of an area's clouds: its own, or else a plain one.
 const AreaClouds &CloudsOf(int area)
 {
 	static const AreaClouds plain;

@@ -8,7 +8,7 @@ class Camera;
 // than what it stands over, so that it can still be read and touched.
 class LegibleFromAfar : public Component {
 public:
-	// How many times larger it is in this view.
+	// Returns how many times larger such panels are in this view.
 	static float Scale(const Camera &eye);
 
 protected:

@@ -37,7 +37,7 @@ constexpr struct {
 	{{-1, 0}, MapEditing::Left}, {{1, 0}, MapEditing::Right}, {{0, -1}, MapEditing::Up}, {{0, 1}, MapEditing::Down}};
 
 constexpr int DoesNotFitHere = 1262;
-constexpr int TypeThatStays = 7; // of buildings that cannot be taken away
+constexpr int TypeThatStays = 7; // the type of buildings that cannot be taken away
 constexpr std::string_view mapNames[eMM_Num] = {"eMM_MainGame", "eMM_Instancing1", "eMM_ActivityMap"};
 
 TileMapEditorManager &Manager()
@@ -51,7 +51,6 @@ const Piece *SelectedPiece()
 	return block ? Manager().GetBoard()->Find(TileMapEdit::PieceOf(*block)) : nullptr;
 }
 
-// What is carried has no place yet.
 bool IsCarrying()
 {
 	return Manager().GetObject().Get<BlockDragging>()->IsDragBlock();
@@ -146,7 +145,7 @@ Ref<Object> MapEditing::CreateBlock(int blockId)
 	return block;
 }
 
-// Statistics hear which buildings players work on. The last one is noted on this device, for each map.
+// Reports to the statistics which building is upgraded, and saves the last one of each map on this device.
 void MapEditing::CountUpgrade(int blockId)
 {
 	const auto &level = BuildingLvUpFactory::GetInstance().BuildingLvUpItem(blockId);

@@ -3,7 +3,8 @@
 #include "engine/Component.h"
 #include "garden/rules/Board.h"
 
-// What buttons over a building are told: which one it is, what can be done with it, and whether it can become better.
+// What events tell the buttons over a building: which building it is, what can be done with it, and whether it can be
+// upgraded.
 struct EventArgs_BuildBlock {
 	int iBlockID = 0;
 	Ref<Object> curBlock;
@@ -28,11 +29,12 @@ struct EventArgs_UpgradeHintParam {
 // and follow the state that this component reports. It must sit on the same object as TileMapEditorManager.
 class MapEditing : public Component {
 public:
-	// The ways in which everything can move by one cell. Right is towards higher columns, which is left on the screen.
+	// The directions in which everything can move by one cell. Right is towards higher columns, which is left on the
+	// screen.
 	enum MoveFlags { Right = 1, Up = 2, Down = 4, Left = 8 };
 	static int MovesOf(const Board &board);
 
-	// Each tells its buttons when something has changed for them.
+	// These raise the events that tell the buttons their state; the first two only when the state has changed.
 	void UpdateBtnRemoveAll();
 	void UpdateMoveAllBtnState();
 	void UpdateBtnSave();
@@ -42,21 +44,22 @@ public:
 	void SetEraseState(bool isOn);
 	bool EraseState() const { return m_bEraseState; }
 
-	// The building whose upgrade goes on, if any. It cannot be taken away, and the upgrade ends when the whole
-	// board moves.
+	// The building that is being upgraded, if any. It cannot be taken away, and the upgrade ends when the whole board
+	// moves.
 	Ref<Object> m_UpgradingBlock;
 
-	// Lets go of a piece over a free cell, as a hand would. False when it cannot be moved or has no room there.
+	// Moves a piece to a free cell, as if the player had dropped it there. Returns false when the piece cannot be moved
+	// or has no room there.
 	static bool TryMoveSelectedBlockTo(PieceId piece, Cell cell);
-	// Makes again what the server has put on a cell. On closed ground it replaces what lies there; on open ground the
-	// player's element stays.
+	// Creates the element that the server's design of the map has on a cell. On closed ground it replaces the element
+	// there; on open ground the player's element stays.
 	static Ref<Object> PathCreateElementBlock(Cell cell);
-	// A new element where the player looks, and the view goes there; null without room.
+	// Creates an element near the middle of the view, and moves the view there. Returns null when there is no room.
 	Ref<Object> CreateBlock(int blockId);
 
-	// What the server is asked about the upgrade of a building. The board as it stands goes along where the server has
-	// to compare it.
 	enum class Upgrade { Begin = 1, Cancel = 2, Move = 3, Build = 4 };
+	// Sends the server a request about the upgrade of a building. Some requests include the whole board, because the
+	// server compares it.
 	static void SendUpgradeMsg(Upgrade what, int blockId, Cell cell = {});
 	// Tells the server that the upgrade is finished: because its time is over, or at once for a price.
 	static void SendUpgradeFinishMsg(int blockId, Cell cell, bool isImmediate);

@@ -9,15 +9,16 @@ struct CSMessage;
 struct stExternInfo;
 }
 
-// What is saved of the player himself, whichever map is open: a row for each list, with its way to the server and back.
-// BoardSession carries them.
+// A list that is saved for the player himself, whichever map is open, such as the elements that he has found; and how
+// the list gets to the server and back. BoardSession sends and loads all of them.
 struct PlayerList {
 	int kind; // SaveMapFlags
 	GSProto::CSMessage (*save)();
-	// Takes what the server has. False when more than that is known here, which then has to be saved.
+	// Loads the list from the server's answer. Returns false when this device knows more, which then has to be saved.
 	bool (*load)(const GSProto::stExternInfo &state);
-	// Only for a list that merges the server's answer into what is known here: empties it when another player signs in.
-	// Any other list is not saved before that answer has come, and ignores it while it still waits to be saved itself.
+	// Empties the list when another player signs in. Only lists that merge the server's answer with what this device
+	// knows have this function. Any other list is not saved before that answer has come, and ignores the answer while
+	// it still has to be saved itself.
 	void (*forget)() = nullptr;
 
 	static std::span<const PlayerList> All();

@@ -4,9 +4,9 @@
 
 #include <string>
 
-// The sign on land that is for sale: all the ground below the fog of one number. It stands there once the area around
-// it is open, and offers the land to whoever taps it or something in the fog. Where the land has been bought the fog
-// lifts.
+// The sign on land that is for sale: all the ground below the fog of one number. It appears when the area around that
+// land is open, and offers the land to a player who taps the sign, or something in that fog. When he has bought the
+// land, the fog lifts.
 class PurchaseBlock : public Component {
 public:
 	static void OfferLand(int fog);
@@ -19,7 +19,7 @@ private:
 	void OnClick();
 
 	// Filled in by the scene.
-	int m_PurchaseGreyBlockId = 0; // the fog
+	int m_PurchaseGreyBlockId = 0; // the number of the fog
 	int m_ShopItemId = 0;          // the item in the bag that marks the land as bought
 	int m_StoreItemId = 0;         // mValue of the offer in the store
 

@@ -4,8 +4,9 @@
 
 #include <vector>
 
-// Places for things that stand together: in rows that make about a square around a point, the last one not always full.
+// Finds places for several things that stand together around a point: in rows, about as many as there are columns. The
+// last row may be shorter.
 struct QueueHelp {
-	// The places run backwards: the last thing gets the lower left one.
+	// The positions are in reverse order: the last thing gets the lower left one.
 	static std::vector<Vec3> CalculateArrangementPos(Vec3 centre, int count, float distance);
 };

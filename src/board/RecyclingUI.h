@@ -6,7 +6,7 @@
 class LocLabelScript;
 class WorldText;
 
-// What the merchants say over something that they buy: its name, and a button with the gold that it brings.
+// The panel over an element that the merchants buy: its name, and a button with the gold that they pay.
 class RecyclingUI : public Component {
 public:
 	void Show(int name, int action, int gold, Handler<> onClick);

@@ -48,7 +48,7 @@ bool BoardSession::IsAsked() const
 	return mIsMapWanted && Time::Real() < mAskAt;
 }
 
-// Whether parts of the wanted map may still have to be saved: the server must get them before it is asked for the map.
+// Whether there may be unsaved changes of the wanted map. The server must get them before it is asked for the map.
 bool BoardSession::IsMapLeaving() const
 {
 	return mHere.map || std::ranges::count(mLeft, mHere.mode, &UnsavedMap::mode) > 0;
@@ -74,7 +74,7 @@ void BoardSession::OnMap(const RecordRef<CMD_QUERY_PLAYER_DIY_MAP_SC> &answer)
 	mTakeAt = Time::Real() + LongestCombine;
 }
 
-// A map takes the place of the last one only between two combines, so that none is undone.
+// A new map replaces the last one only while nothing combines, so that no combine is undone.
 void BoardSession::OnFrame()
 {
 	if (mAnswer && (!mHere.map || !mHere.map->board.IsCombining() || Time::Real() >= mTakeAt))
@@ -143,7 +143,7 @@ void BoardSession::ReadPlayerState(const CMD_QUERY_PLAYER_DIY_MAP_SC &answer)
 		state.lstElementAwardFlag =
 			Decode<stExternInfo>(ZipHelper::Decompress(state.bylstElementAwardFlag)).lstElementAwardFlag;
 	for (const PlayerList &list : PlayerList::All()) {
-		// A newer state of this list may be waiting to be saved, also with another map.
+		// Whether a newer state of this list waits to be saved together with this map.
 		auto hasNewer = [&list](
 							const UnsavedMap &unsaved) { return unsaved.map && unsaved.saves.Unsaved() & list.kind; };
 		if (!list.forget && (hasNewer(mHere) || std::ranges::any_of(mLeft, hasNewer)))
@@ -164,7 +164,7 @@ void BoardSession::EndBuilding(bool isWhole)
 	mAskAt = Time::Real() + PauseAfterBadMap;
 }
 
-// The ledger gives elements and deeds only to a board that will be saved as it is.
+// Sets whether the scene shows the map. The ledger must know it: it may add elements only to a map that will be saved.
 void BoardSession::Stand(bool isStanding)
 {
 	mIsStanding = isStanding;

@@ -7,5 +7,6 @@
 // that does not stand yet, or, when all shops stand, by what its row says it changes into (0: nothing). All other
 // elements stay what they are.
 int ModifyFenroShopElementId(int blockId);
-// The same for all elements in a list of groups with weights, "201,601#30|603#70". What is no such group is left out.
+// Applies ModifyFenroShopElementId to all elements in a list of groups with weights, "201,601#30|603#70". Drops entries
+// that are not such a group.
 std::string ModifyOutputItemParams(std::string_view text);

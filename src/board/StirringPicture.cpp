@@ -12,11 +12,11 @@ DESCRIBE(StirringPicture, drift, breath, isSheltered)
 
 namespace {
 constexpr double Every = 12;                     // seconds from breeze to breeze
-constexpr double Lasts = 0.5;                    // of that time
-constexpr double Slope[] = {1 / 17.0, 1 / 29.0}; // breezes in a cell, to the right and up
+constexpr double Lasts = 0.5;                    // how long a picture moves, as a part of that time
+constexpr double Slope[] = {1 / 17.0, 1 / 29.0}; // the delay for each cell to the right, and up, as a fraction of Every
 
 // Without a graphics card, all that moves has to be repainted. So pictures move in steps of a third of a pixel, which
-// nobody sees, and in each frame only those of some regions take one.
+// nobody sees, and in each frame only the pictures of some regions move.
 constexpr double StepsASecond = 7;
 constexpr double Region = 4; // cells
 

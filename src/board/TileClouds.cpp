@@ -34,12 +34,12 @@
 DESCRIBE(TileClouds)
 
 namespace {
-constexpr float CloudLife = 1.2f; // once it begins to go
+constexpr float CloudLife = 1.2f; // seconds in which a cloud disappears
 constexpr float NextCells = 0.1f;
 constexpr std::size_t MostSteps = 24; // large areas open several cells at a time
-constexpr float VisitTime = 2.2f;     // to land that has changed out of sight
+constexpr float VisitTime = 2.2f;     // seconds for which the view shows land that has changed out of sight
 constexpr float MarkerHeight = 0.001f;
-constexpr float Shade = 0.85f; // over clouds that were tapped
+constexpr float Shade = 0.85f; // the brightness of clouds that were tapped
 constexpr int LevelsAhead = 2; // areas for later levels are not marked yet
 
 std::string MarkerName(int area)
@@ -75,7 +75,8 @@ void TileClouds::OnDestroyed()
 	reached::onElementStands.Remove(Bind<&TileClouds::HandleElement>(this));
 }
 
-// A festival's land asks for what lies on the board now, and not for discoveries.
+// Called for each element that comes onto the board. On a festival's map, land asks for elements that lie on the board
+// now, not for discoveries.
 void TileClouds::HandleElement()
 {
 	if (OpenMap::IsActivityMap())
@@ -125,7 +126,7 @@ void TileClouds::Show()
 	InitUnlockBlockState();
 }
 
-// The player has just closed the window that told of the level, and sees where it leads.
+// Called when the player has closed the window about his new level. Shows him an area that this level has changed.
 void TileClouds::HandlePlayerLevelupEvent()
 {
 	if (!mMap)
@@ -170,7 +171,7 @@ void TileClouds::CheckPreUnlock()
 	const Land &land = mMap->board.GetLand();
 	for (int area : std::set(land.LockedAreas())) {
 		if (!land.LockedAreas().contains(area))
-			continue; // a discovery on the land before has opened it
+			continue; // opened meanwhile, by a discovery in an area before it
 		if (IsOpenForNothing(area))
 			Open(area);
 		else if (!land.IsInMist(area) && IsBlockCanUnlock(area))
@@ -208,7 +209,7 @@ void TileClouds::RequstUnlockBlock(int area)
 	BoardCounters &counters = BoardCounters::GetInstance();
 	if (!mMap || !rule || !mMap->board.GetLand().LockedAreas().contains(area) || !IsBlockCanUnlock(area) ||
 		counters.Get(eP_MagicStick) < rule->m_UnlockRequireMagicStick)
-		return CheckPreUnlock(); // the element that a festival's land asks for may have gone: its sign must say so
+		return CheckPreUnlock(); // updates the signs: the element that a festival's land needs may be gone
 	counters.Add(eP_MagicStick, -rule->m_UnlockRequireMagicStick);
 	Open(area);
 	onBoardMoment.Raise(BoardMoment::LandOpened);
@@ -222,7 +223,7 @@ void TileClouds::Open(int area)
 	if (const auto &row = ElementFactory::GetInstance().ElementItem(area))
 		TaskReports::playerArchiveAdd(row->mActionArchiveType);
 	DestroyNow(mMarkers->Find(MarkerName(area)));
-	// In a wave from the middle, where the player has tapped.
+	// The cells open from the middle outwards, as the player has tapped there.
 	const Land &land = mMap->board.GetLand();
 	std::vector<Cell> cells = land.CellsOf(area);
 	std::ranges::stable_sort(cells, {}, [&land, middle = MiddleOf(area)](Cell cell) {
@@ -247,7 +248,8 @@ void TileClouds::DrawBack(const Land &before)
 	}
 }
 
-// All of the land is the player's at once, so an element may be carried away before the clouds over its cell go.
+// Removes the clouds step by step. All of the land belongs to the player from the beginning, so an element may be
+// carried away before the clouds over its cell disappear.
 Routine TileClouds::UnlockBlocks(std::vector<Cell> cells)
 {
 	const HeldTasks untilAllIsSeen;
@@ -296,7 +298,7 @@ void TileClouds::InitUnlockBlockState()
 	}
 }
 
-// The marker lies above all clouds of its area.
+// Creates the marker of an area, above all clouds there.
 void TileClouds::PutMarker(int area)
 {
 	const Land &land = mMap->board.GetLand();
@@ -317,7 +319,8 @@ void TileClouds::PutMarker(int area)
 	SetMarker(*marker, area);
 }
 
-// On a festival's map, the element that an area asks for may have left the board again.
+// Updates what a marker shows. On a festival's map this can change back, when the element that the area needs leaves
+// the board.
 void TileClouds::SetMarker(Object &marker, int area) const
 {
 	const Ref<OrientedBlock> rule = GameElements::Template(area);
@@ -326,7 +329,7 @@ void TileClouds::SetMarker(Object &marker, int area) const
 		rule->m_UnlockRequireMagicStick, area);
 }
 
-// An area's sign may stand over a lake, or over another area.
+// Returns the area whose sign is under the finger, or 0. A sign may stand over a lake, or over another area.
 int TileClouds::AreaOfSignOver(Cell cell, Vec3 finger) const
 {
 	const Board &board = mMap->board;

@@ -10,12 +10,13 @@
 class TileGrey;
 class TileHealth;
 
-// The land that the player has not opened yet lies under clouds. Each area asks for a level and for elements that must
-// have been found; then the clouds turn into mist, and magic sticks open it. A marker over each area says what it still
-// needs.
+// The clouds over land that the player has not opened yet. Each area asks for a level and for elements that must have
+// been found; then its clouds turn into mist, and the player can open it with magic sticks. A marker over each area
+// shows what it still needs.
 class TileClouds : public LandCover {
 public:
-	// The layers below, which show when the clouds go, and the object of the scene that holds the markers.
+	// Sets the layers below the clouds, which show when the clouds disappear, and the object of the scene that holds
+	// the markers.
 	void LieOver(const Ref<TileMapEdit> &elements, const Ref<TileGrey> &fog, const Ref<TileHealth> &sickness,
 		const Ref<Object> &markers);
 
@@ -27,13 +28,14 @@ public:
 	static bool IsBlockCanUnlock(int area);
 	// Takes the sticks and opens the area, when there are enough.
 	void RequstUnlockBlock(int area);
-	// Something has been found or reached: some areas may turn into mist now.
+	// To be called when an element has been found or a level reached. Turns the clouds over areas that can now be
+	// opened into mist, and opens areas that cost nothing.
 	void CheckPreUnlock();
 
-	// The player taps a cell, or the sign of an area that stands over it: the clouds of that area breathe. Returns the
-	// area; 0 when it is open, or opens too late to say anything yet.
+	// Called when the player taps a cell, or the sign of an area above it: makes the clouds of that area pulse. Returns
+	// the area, or 0 when it is open already or opens only at a much higher level.
 	int CloudBlocksClicked(Cell cell, std::optional<Vec3> finger = {});
-	// The player does something else: the clouds that he has tapped stop breathing.
+	// Stops the pulsing of clouds that the player has tapped.
 	void LetRest();
 
 	// For tasks and scenes that lead to closed land. Nothing calls these yet.
@@ -43,9 +45,9 @@ public:
 	bool IsBlockUnlockedBak(int area) const { return mOpenBefore.contains(area); }
 	// Lays a cloud over a cell and makes the cell part of an area, which is closed from then on.
 	Ref<Object> PathCreateCouldBlockAt(Cell cell, int area);
-	// The place that the scene has for an area, or null.
+	// Returns the object that marks an area's place in the scene, or null.
 	static Ref<Object> FindUnlockPoint(int area);
-	// After some seconds, what a block shows above itself comes or goes.
+	// Shows or hides the signs over the block on a cell (BlockProgress), after some seconds.
 	Routine DelaySetActive(float seconds, Cell cell, bool isShown);
 
 protected:
@@ -60,14 +62,14 @@ private:
 	bool IsOpenForNothing(int area) const;
 	void Open(int area);
 	Routine TurnToMist(int area);
-	// The clouds beside land that has just been opened lie at its border from now on.
+	// Redraws clouds that look different now, because land beside them has been opened. `before` is the land as it was.
 	void DrawBack(const Land &before);
 	Routine ShowChange(int area);
-	Vec3 MiddleOf(int area) const; // on the ground
+	Vec3 MiddleOf(int area) const; // the middle of an area, on the ground
 	Routine UnlockBlocks(std::vector<Cell> cells);
 	void UnlockBlock(Cell cell, bool isHeard);
 	void InitUnlockBlockState();
-	// The clouds of one area breathe; those of all others come to rest.
+	// Makes the clouds of one area pulse, and stops those of all others.
 	void Breathe(int area);
 	void PutMarker(int area);
 	void SetMarker(Object &marker, int area) const;
@@ -78,7 +80,7 @@ private:
 	Ref<Object> mMarkers;
 	std::shared_ptr<PlayerMap> mMap;
 	std::set<int> mOpenBefore;
-	int mBreathing = 0; // this area
+	int mBreathing = 0; // the area whose clouds pulse; 0: none
 
 	DESCRIBED(TileClouds, LandCover)
 };

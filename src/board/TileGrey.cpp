@@ -9,7 +9,7 @@
 DESCRIBE(TileGrey)
 
 namespace {
-constexpr float FogLife = 0.5f; // once it lifts
+constexpr float FogLife = 0.5f; // seconds in which fog disappears
 constexpr float FogHeight = 0.02f;
 }
 

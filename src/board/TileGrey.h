@@ -4,16 +4,17 @@
 
 #include <memory>
 
-// Grey fog: what stands in it does nothing. Plain fog lifts around an element that the player has freed; fog with a
-// number belongs to land that is for sale.
+// Grey fog over the board. Elements in it do nothing. Plain fog lifts around an element that the player has freed; fog
+// with a higher number covers land that is for sale.
 class TileGrey : public LandCover {
 public:
 	void Show(const std::shared_ptr<PlayerMap> &map);
-	// The clouds over a cell have gone: now its fog can be seen.
+	// Shows the fog of a cell. To be called when the clouds over the cell have disappeared.
 	void ShowFogOf(Cell cell);
 
-	// The cells below the fog with this number, and lifting all of it.
+	// Returns the cells below the fog with this number.
 	std::vector<Cell> GetGreyBlocks(int fog) const;
+	// Lifts all fog with this number.
 	void UngreyBlocks(int fog) { Lift(GetGreyBlocks(fog)); }
 
 protected:

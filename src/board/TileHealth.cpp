@@ -16,7 +16,7 @@ DESCRIBE(TileHealth)
 namespace {
 // Opaque, so that nothing shows through where two clouds meet; some are a little lighter, to tell them apart.
 constexpr Color SickColor{0.80f, 0.70f, 0.92f, 1}, LightSickColor{0.88f, 0.80f, 0.97f, 1};
-constexpr float SickCloudLife = 1;  // once it begins to go
+constexpr float SickCloudLife = 1;  // seconds in which a cloud disappears
 const Vec3 barPlace{0, 0.5f, 0.4f}; // on the middle of the cloud
 
 // Shows how far the land below a cloud has healed.

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// What EVENT_MAP_TREAT_BLOCK carries: a cell has got healing points.
+// What EVENT_MAP_TREAT_BLOCK carries: a cell that has got healing points.
 struct EventArgs_TreatBlock {
 	Ref<Object> block; // the cloud over it
 	int curValue;
@@ -17,12 +17,13 @@ struct EventArgs_TreatBlock {
 class TileHealth : public LandCover {
 public:
 	void Show(const std::shared_ptr<PlayerMap> &map);
-	// What is sick shows as soon as the clouds over its land go.
+	// Shows the dark cloud over a sick cell. To be called when the clouds over its land have disappeared.
 	void ShowSicknessOf(Cell cell);
 
-	// Returns the points that are left over.
+	// Gives healing points to a cell, and returns the points that are left over.
 	int TreatBlock(Cell cell, int points);
-	// The same for whatever is sick, when the player is leaving and sees nothing of it.
+	// Gives healing points to the sick land of a map, without effects: for points that have not arrived when the game
+	// ends or another map is shown.
 	static void TreatUnseen(PlayerMap &map, int points);
 
 private:

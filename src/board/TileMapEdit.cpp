@@ -30,7 +30,7 @@
 DESCRIBE(TileMapEdit)
 
 namespace {
-constexpr float GrowTime = 0.35f; // after the flight
+constexpr float GrowTime = 0.35f; // seconds after the flight in which a new element grows
 const Vec3 liftedPlace{0, 0, 0.3f};
 constexpr float LiftTime = 0.12f;
 
@@ -51,7 +51,7 @@ Ref<Object> ShownPart(const Object &block)
 	return look ? look->currentObject : nullptr;
 }
 
-// Lets the picture of a block swell by up to a quarter. The panel and the clock over the block keep their size.
+// Makes the picture of a block swell by up to a quarter. The panel and the clock over the block keep their size.
 void Bounce(Object &block, TweenMethod method, const Curve &curve)
 {
 	const Ref<Object> shown = ShownPart(block);
@@ -64,7 +64,7 @@ void Bounce(Object &block, TweenMethod method, const Curve &curve)
 	bounce.Restart();
 }
 
-// Lets the picture of a carried block fall to the ground, where its own weight flattens it for a moment.
+// Moves the picture of a carried block to the ground, where its own weight flattens it for a moment.
 void SetDown(Object &shown)
 {
 	constexpr float seconds = 0.35f;
@@ -96,7 +96,7 @@ void TileMapEdit::Show(Board &board)
 		MakeBlock(piece);
 }
 
-// A piece without a template keeps its cell and is not seen.
+// Creates the block of a piece. A piece without a template keeps its cell, but is not seen.
 Ref<Object> TileMapEdit::MakeBlock(PieceId piece)
 {
 	const Piece &self = *mBoard->Find(piece);
@@ -255,7 +255,7 @@ void TileMapEdit::PutNew(const std::vector<int> &elements, const std::vector<Cel
 	}
 }
 
-// The block is tiny while it flies, and grows when it has landed.
+// Keeps a block tiny while it flies, and lets it grow when it has landed.
 void TileMapEdit::Grow(Object &block)
 {
 	Ref<Object> shown = ShownPart(block);
@@ -330,7 +330,7 @@ void TileMapEdit::HandleMapEditCheckDeleteEvent(const Ref<Object> &block)
 		SlideHome(piece->id);
 }
 
-// The block rises from the place and falls onto its own cell.
+// Makes a block jump from a place to its own cell.
 void TileMapEdit::ComeFrom(Object &block, Vec3 place, const Birth &birth)
 {
 	const PieceId piece = PieceOf(block);
@@ -372,7 +372,8 @@ void TileMapEdit::TellMoved(PieceId piece, Cell cell)
 		EVENT_MAP_EDIT_BLOCK_MOVED, EventArgs_BlockMoved{BlockOf(piece), cell.x, cell.y});
 }
 
-// Gives the block to what lies on the cell. True if that takes it: as food, or as help for its work.
+// Gives a carried block to the block on this cell. Returns true if the latter takes it, as food or as help for its
+// work.
 bool TileMapEdit::IsTaken(PieceId piece, Cell cell)
 {
 	const PieceId under = mBoard->At(cell);
@@ -382,7 +383,7 @@ bool TileMapEdit::IsTaken(PieceId piece, Cell cell)
 
 void TileMapEdit::Drop(PieceId piece, Cell cell)
 {
-	Settle(); // else nothing could be dropped on a block that the player has just put down
+	Settle(); // otherwise nothing could be dropped on a block that still slides
 	if (IsTaken(piece, cell))
 		return;
 	const Board::Drop drop = mBoard->PlanDrop(piece, cell);
@@ -465,7 +466,7 @@ bool TileMapEdit::MoveAllBlocks(Cell way)
 	return true;
 }
 
-// Too few members are left to combine. They live on as before.
+// Sends the members of a group back to their cells, as too few of them are left to combine.
 void TileMapEdit::GoBack(const Board::Group &group)
 {
 	for (PieceId member : group.members) {
@@ -510,7 +511,8 @@ void TileMapEdit::CombineFirst()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_SAVE, 1);
 }
 
-// A new building changes which elements lead to the next one. A building site begins as if it was tapped.
+// Tells other blocks of a new building, because it changes which elements lead to the next building. Taps a new
+// building site, so that the work on it begins.
 void TileMapEdit::Announce(Object &block) const
 {
 	const int element = GetBlockId(block);
@@ -521,7 +523,8 @@ void TileMapEdit::Announce(Object &block) const
 		events.SetEvent(EVENT_MAP_CLICK_BLOCK, Ref<Object>(block));
 }
 
-// Out of the cell on which the group came together.
+// Creates the block of an element that a combine has made, and makes it jump out of the cell on which the group came
+// together. An element without room goes into a bubble.
 Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 {
 	if (!made.piece) {
@@ -535,7 +538,7 @@ Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 	return block;
 }
 
-// The block swells and shrinks back.
+// Makes a block swell and shrink back once.
 void TileMapEdit::PlayScaleEffect(Object &block)
 {
 	Bounce(block, TweenMethod::EaseInOut, {{0, 0}, {0.5f, 1}, {1, 0}});
@@ -546,7 +549,7 @@ void TileMapEdit::PopOut(Object &block)
 	Bounce(block, TweenMethod::Linear, {{0, -0.6f}, {0.24f, 1}, {0.5f, -0.35f}, {0.75f, 0.12f}, {1, 0}});
 }
 
-// Elements beside a place give way for a moment.
+// Pushes the elements around a cell aside for a moment.
 void TileMapEdit::StirAround(Cell cell)
 {
 	constexpr float way = 0.12f, seconds = 0.5f;

@@ -41,7 +41,7 @@
 DESCRIBE(TileMapEditorManager)
 
 namespace {
-constexpr int ElementLayer = 1; // as EVENT_MAP_EDIT_SAVE names it
+constexpr int ElementLayer = 1; // what EVENT_MAP_EDIT_SAVE carries for the elements
 }
 
 void TileMapEditorManager::LoadSceneSync(eMapMode mode, int activityId)
@@ -101,7 +101,7 @@ void TileMapEditorManager::OnCreated()
 	Time::SetScale(1);
 }
 
-// Each activity has its own look: a ground, and a skin of the elements.
+// Shows the ground of the current activity, and chooses its look for the elements.
 void TileMapEditorManager::ShowActivity()
 {
 	if (!OpenMap::IsActivityMap()) {
@@ -187,8 +187,8 @@ Board *TheBoard()
 	return manager ? manager->GetBoard() : nullptr;
 }
 
-// The elements, fog and sick land change over at once, so that nothing is played on a board that has been replaced. The
-// rest follows step by step, and the loading screen keeps moving.
+// Elements, fog and sick land are replaced at once, so that the player cannot touch elements of the last map. The rest
+// follows in later frames, in which the loading screen goes on moving.
 void TileMapEditorManager::ShowMap(const std::shared_ptr<PlayerMap> &map)
 {
 	mBuilding.Stop();
@@ -235,7 +235,7 @@ void TileMapEditorManager::SaveMap(int kinds)
 		mMap->Change(kinds);
 }
 
-// Some tasks of the tutorials bring what they are about: "3,4,601|7,8,602" is an element near each of two cells.
+// Creates the elements that some tasks of the tutorials need: "3,4,601|7,8,602" is one element near each of two cells.
 void TileMapEditorManager::HandleGuildTaskEvent(int task)
 {
 	const auto &row = PlayerFactory::GetInstance().GetAchievementItem(task);
@@ -292,7 +292,7 @@ void TileMapEditorManager::CountWorkers()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_WORKERS_REFRESH, EventArgs_UIWorkersRefresh{busy, most});
 }
 
-// Elements that the bag holds for this map come to it; the session hears the answer.
+// Asks the server for the elements that the bag holds for this map. BoardSession handles the answer.
 void TileMapEditorManager::CheckBubbleInBag()
 {
 	const Ref<BagSystem> bag = OwnSystem<BagSystem>();

@@ -25,8 +25,8 @@ class TileGrey;
 class TileHealth;
 class TileMapEdit;
 
-// The board that the player is on. It shows the map that the session brings (see BoardSession) and is where everybody
-// meets the board: the screens, the elements, the creatures, the tutorial. It lives as long as the board's scene.
+// The board that the player is on. It shows the map that the session brings (see BoardSession). Screens, elements,
+// creatures and tutorials reach the board through it. It lives as long as the board's scene.
 class TileMapEditorManager : public Component {
 public:
 	inline static Ref<TileMapEditorManager> instance;
@@ -36,52 +36,54 @@ public:
 	static void LoadUserSetting();
 	static void SaveUserSetting();
 
-	// Goes to a board. What the old one still has to save is sent first.
+	// Changes to another board. Unsaved changes of the old one are sent first.
 	static void LoadSceneSync(eMapMode mode, int activityId = -1);
-	// Called right before another scene takes the board's place: what was dropped combines at once.
+	// To be called right before another scene replaces the board. Combines at once what the player has just dropped.
 	static void LeaveBoard();
-	// The board that is being loaded will not come: its screens open without it, so that the player can be told why.
+	// To be called when the board that is being loaded will not come. Opens its screens without it, so that the player
+	// can be told why.
 	static void GiveUpLoading();
 	static bool HasInstance() { return bool(instance); }
-	// The board cannot be shown, as its maps or its elements are damaged.
+	// Raised when the board cannot be shown, because its maps or the elements' data are damaged.
 	inline static Multicast<> onNothingToPlay;
 
 	Ref<Camera> EditCamera() const;
-	// Null until the board stands.
+	// Returns the board in play, or null until it is shown.
 	Board *GetBoard() const;
 	PlayerMap *GetMap() const { return mMap.get(); }
-	void SaveMap(int kinds); // SaveMapFlags; what the map changes itself is saved without this
-	// What lies on it, and over it: clouds on closed land, on sick land, and fog.
+	void SaveMap(int kinds); // SaveMapFlags; not needed for what the map changes itself
+	// The layers of the board: its elements, the clouds over closed land, the clouds over sick land, and the fog.
 	Ref<TileMapEdit> Elements() const { return m_tileMapEdit; }
 	Ref<TileClouds> Clouds() const { return m_tileClouds; }
 	Ref<TileHealth> Health() const { return m_tileHealth; }
 	Ref<TileGrey> Fog() const { return m_tileGrey; }
-	// Another player's board can only be looked at: nothing on it can be touched, or is saved. Its land is as open as
-	// its owner's level says.
+	// Sets whether this is another player's board. It can only be looked at: nothing on it can be touched, and nothing
+	// is saved. Its land is as open as its owner's level allows.
 	void SetGuestState(bool isGuest, int unlockBlockLV = 1);
 	inline static Multicast<bool> onGuestState;
 	bool IsGuest() const { return reached::hostLevel > 0; }
 
-	// Up to which level the player's land is open, as the profile has it.
+	// Notes in the profile up to which level the player's land is open.
 	static void SetBlockUnlockLV(int level);
 
-	// Old names of functions in Reached.h. New code calls those.
+	// Old names. New code calls the functions in Reached.h.
 	static void SetElementAwardFlag(int blockId) { reached::SetAward(blockId, true); }
 	static void RemoveElementAwardFlag(int blockId) { reached::SetAward(blockId, false); }
 	static void CheckFindNewElement(int blockId) { reached::Find(blockId); }
 	static int GetPlayerLV() { return reached::Level(); }
 
-	Ref<Object> UnlockRoot() const; // of the markers over closed land
+	Ref<Object> UnlockRoot() const; // the parent of the markers over closed land
 
 	// Seconds until the next point of energy; 0 while none is to come.
 	static float GetEnergyRecoveryLeftTime();
-	// How many workers are busy on the home map, which follows from what stands there. EVENT_UI_WORKERS_REFRESH tells
-	// of each change, and of how many there are.
+	// How many workers are busy on the home map, counted from the elements there. EVENT_UI_WORKERS_REFRESH is raised
+	// when this or the number of all workers changes.
 	inline static PerRun<int> m_InProgressWorkerNum;
 
-	// Shows an amount that flies to its counter from a place of the board. The counter itself tells of its change.
+	// Shows an amount that flies from a place of the board to its counter. Does not change the counter, which reports
+	// its own changes.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
-	// A block has been used for something that the server gives.
+	// Asks the server for what it gives for a block (see usedElements). The caller removes the block.
 	void UseBlock_Send2Server(const Object &block);
 
 protected:
@@ -106,11 +108,11 @@ private:
 	void HandleRefreshPropertyEvent();
 
 	std::shared_ptr<PlayerMap> mMap; // what the scene shows
-	bool mIsStanding = false;        // with its screens; a newer map changes nothing about that
+	bool mIsStanding = false;        // whether the board and its screens are shown; stays true when a newer map comes
 	Routine mBuilding;
 	EnergyRecovery mEnergyRecovery;
-	int mWorkersTold = 0;       // the limit of workers that was last told
-	bool mHasOtherWork = false; // something stands on the board that did not stand there before
+	int mWorkersTold = 0;       // the number of all workers that was last reported
+	bool mHasOtherWork = false; // whether the map has changed since the busy workers were counted
 	Ref<TileMapEdit> m_tileMapEdit;
 	Ref<TileClouds> m_tileClouds;
 	Ref<TileHealth> m_tileHealth;
@@ -120,5 +122,5 @@ private:
 	DESCRIBED(TileMapEditorManager, Component)
 };
 
-// The board in play; null until it stands, and in scenes without one.
+// Returns the board in play, or null until it is shown and in scenes without one.
 Board *TheBoard();

@@ -16,7 +16,8 @@
 using namespace GSProto;
 
 namespace {
-// What belongs to the player is kept with the home map, whichever one is open.
+// Returns the request that saves one kind of the player's own data. The server keeps them with the home map, whichever
+// map is open.
 CSMessage SaveOfPlayer(int kind)
 {
 	if (kind == SaveMapFlags::Counters)
@@ -25,7 +26,7 @@ CSMessage SaveOfPlayer(int kind)
 	return std::ranges::find(PlayerList::All(), kind, &PlayerList::kind)->save();
 }
 
-// The number of the map that a request saves.
+// Returns the server's number of the map that a request saves.
 int RuleOf(const CSMessage &save)
 {
 	if (save.csSavePlayerDIYMap && save.csSavePlayerDIYMap->stPlayerMap)

@@ -27,7 +27,8 @@ std::string Seal(std::string_view content)
 	return Encode(Kept::Unsaved{.checksum = Checksum(content)}).append(content);
 }
 
-// Pages of older versions have no checksum, and begin with the account.
+// Throws a FormatError if the checksum of a page is wrong. Pages of older versions have none, and begin with the
+// account.
 void CheckSeal(std::string_view page)
 {
 	static const std::size_t length = Encode(Kept::Unsaved{.checksum = 1}).size();
@@ -54,7 +55,8 @@ void CheckRequests(const Kept::Unsaved &page)
 		Decode<CSMessage>(deal->request);
 }
 
-// The account's id comes from a server, which must not be able to name other files.
+// Returns the name of an account's page. The account's id comes from a server, which must not be able to name other
+// files.
 std::string PageOf(const std::string &account)
 {
 	std::string name = Format("unsaved {0} {1}", Preferences::GetInt(LocalConstKey::ZoneId, -1), account);

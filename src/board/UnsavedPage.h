@@ -11,13 +11,13 @@ struct Unsaved;
 // replaced, as the same content would then be applied again at each start. Then the server's garden counts.
 class UnsavedPage {
 public:
-	// Gives what the last game has left for this account, or an empty page.
+	// Reads the page that the last run of the game has left for this account. Returns an empty one if there is none.
 	Kept::Unsaved Open(const std::string &account);
 	void Close() { *this = {}; }
 	bool IsOpen() const { return !mAccount.empty(); }
 	const std::string &Account() const { return mAccount; }
 
-	// True once a second, if the last page has reached the disk by then.
+	// Whether the page should be written again: once a second, if the last one is on the disk.
 	bool IsDue() const;
 	void BeDue() { mWriteAt = 0; }
 	// Replaces the page when something on it has changed. With nothing to keep it becomes empty.
@@ -25,7 +25,7 @@ public:
 
 private:
 	std::string mAccount;
-	std::string mName;    // of the page
-	std::string mWritten; // as it was written last
+	std::string mName;    // the name of the page
+	std::string mWritten; // its content when it was last written
 	double mWriteAt = 0;  // seconds of real time
 };

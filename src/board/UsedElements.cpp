@@ -18,7 +18,7 @@
 using namespace GSProto;
 
 namespace {
-constexpr int ToBoard = 2; // in an item's effect
+constexpr int ToBoard = 2; // the second number in the effect of such items
 
 const Deed giveElement("element from the bag", [](const std::string &about) {
 	const std::optional<int> element = TryReadInt(about);

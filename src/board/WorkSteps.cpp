@@ -21,7 +21,7 @@ void WorkSteps::ShowOn(Object &bar) const
 {
 	const int count = std::max(all, 1), step = std::max(current, 1);
 	const auto setWidth = [&](std::string_view part, float share) {
-		// A sprite without a size would take that of its picture.
+		// The width never becomes 0, as the sprite would then be as wide as its picture.
 		bar.Find(part)->Get<WorldSprite>()->size.x = StepsWidth * std::clamp(share, 0.001f, 1.0f);
 	};
 	setWidth("slider", float(step - 1) / count);

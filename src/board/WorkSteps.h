@@ -4,14 +4,15 @@
 
 class Object;
 
-// A larger work has steps, each of which is an element of its own. A bar over the block shows how far it is.
+// The steps of a larger work on a block. Each step is an element of its own, and a bar over the block shows how many
+// are done.
 struct WorkSteps {
-	int current = 0; // from 1; 0: it has none
+	int current = 0; // the current step, from 1; 0: there are no steps
 	int all = 0;
-	bool isRuin = false; // its first step is marked in red
+	bool isRuin = false; // whether the first step is marked in red
 
 	static WorkSteps Read(const std::string &param); // "2#3" is the second of three
 
-	// What is done, with a line after each step, and what is under way in a lighter colour.
+	// Draws the steps on a bar: those that are done, with a line after each, and the current one in a lighter colour.
 	void ShowOn(Object &bar) const;
 };

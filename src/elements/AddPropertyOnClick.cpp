@@ -12,7 +12,7 @@
 DESCRIBE(AddPropertyOnClick)
 
 namespace {
-constexpr int Counter = 1; // the kind
+constexpr int Counter = 1; // marks a counter in the table
 }
 
 void AddPropertyOnClick::Init(const std::string &param)

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Tapped, the block gives what it is: coins, energy, magic sticks. What the board does not count itself is claimed from
-// the server.
+// When the block is tapped, gives the player what it stands for, such as coins, energy or magic sticks. Anything that
+// the game does not count itself is requested from the server.
 class AddPropertyOnClick : public ElementOperation {
 public:
 	// Three numbers, as "1#1#20": the kind, which counter, and how much; 0 is as much as the block's own count.

@@ -27,7 +27,7 @@ void ShrinkAway(const Object &block)
 	shrinking.from = shown->LocalScale();
 	shrinking.to = shown->LocalScale() * 0.1f;
 	shrinking.duration = VanishTime;
-	shrinking.curve = {{0, 0}, {0.3f, -0.2f}, {1, 1}}; // it swells first
+	shrinking.curve = {{0, 0}, {0.3f, -0.2f}, {1, 1}}; // the picture swells a little first
 	shrinking.Restart();
 	DestroyLater(shown, VanishTime);
 }

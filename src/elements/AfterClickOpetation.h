@@ -2,12 +2,12 @@
 
 #include "elements/ElementOperation.h"
 
-// What a tap makes of a block: another element, or nothing. It comes after all else that the tap does, and only if that
-// has worked.
+// Turns a block into another element, or removes it, after it was tapped. This comes after all other operations of the
+// tap, and only if one of them had an effect.
 class AfterClickOpetation : public ElementOperation {
 public:
-	// With 0 or less, the block goes. `changeOnClickInstantly`: a tap alone does it, and over a block of one cell a
-	// bubble shows the result.
+	// With an element of 0 or less, the block disappears. With `changeOnClickInstantly`, a tap alone is enough, and a
+	// bubble over blocks of one cell shows the result.
 	void SetElementAfterClick(int elementAfterClick, bool changeOnClickInstantly);
 	virtual void OnTriggerAfterClick();
 	bool AnswersTap() const override { return m_ChangeOnClickInstantly; }

@@ -8,15 +8,16 @@ class Object;
 
 // Experience and gold that the player gets from a block. They fly up from where it stands.
 
-// A counter of the board grows by something that has happened at a place of it.
+// Adds to a counter, and shows how the gain flies there from a place of the board.
 void GainProperty(ePropId counter, int gain, Vec3 place);
-// For a new block, which a combine, a work, a tap or a meal has made.
+// Gives the experience and gold for a new block, which a combine, a job, a tap or a meal has made.
 void AddExpOrGold(const Object &block);
-// Some elements bring something more when they are made, or when work on them is finished: "603#1000#20" is element 603
-// in one of ten cases, offered for diamonds. What it costs stands in the row of that element.
+// May offer the player one more element for diamonds when an element was made, or work on it is finished. "603#1000#20"
+// offers element 603 in one of ten cases; its price stands in its own row.
 void BuildFinishExtraAward(const std::string &award, Vec3 place);
-// When the block goes or becomes another one. So far only merchants give gold for that, see below.
+// Gives the experience for a block that disappears or becomes another one.
 void BlockDisappearGainExp(const Object &block);
+// Gives the gold for a block that disappears. So far only merchants pay any (see RecyclingGetGold).
 void BlockDisappearGainGold(const Object &block);
-// When a merchant takes it: its picture flies to the merchant's door, where the gold shows.
+// Gives the gold for a block that a merchant buys. Its picture flies to the merchant's door, where the gold appears.
 void RecyclingGetGold(const Object &block);

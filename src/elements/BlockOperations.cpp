@@ -32,7 +32,8 @@
 using QVGame::ElementItem;
 
 namespace {
-// Something that an element can do: which rows want it, and what starts it. They hear a tap in the table's order.
+// Something that an element can do: a test that tells which rows of the table ask for it, and the function that adds it
+// to a block. A tap calls the operations of a block in the order of this list.
 struct Ability {
 	bool (*isWanted)(const ElementItem &row);
 	void (*start)(Object &block, const ElementItem &row);
@@ -86,7 +87,8 @@ constexpr Ability abilities[] = {
 		[](Object &block, const ElementItem &) { block.Add<RecyclingAction>().Init(); }},
 };
 
-// Each in its own time, so that a meadow does not move as one.
+// Starts the slow movement that some blocks have. Each starts at another moment, so that a whole meadow does not move
+// in step.
 void Breathe(const Object &block)
 {
 	const Ref<BlockSet> look = block.Get<BlockSet>();

@@ -37,7 +37,7 @@ bool Bubble::CheckMapSpace()
 
 void Bubble::Burst()
 {
-	WidgetTouch::AskAnew(); // the second click must not collect a coin behind it
+	WidgetTouch::AskAnew(); // a second click must not collect a coin behind the bubble
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	Effects::PlayParticle("effect_hecheng", manager->GetObject(), GetObject().Position(), 1);
 	std::erase_if(manager->GetMap()->Change(SaveMapFlags::Bubble).lstBubble,

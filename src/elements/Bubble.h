@@ -4,8 +4,8 @@
 #include "elements/KeptRecord.h"
 #include "records/gs_board.h"
 
-// A creature that comes back with the map: it shows one of the map's records, which is what is saved. It floats until
-// it is tapped; the player may drag it out of the way.
+// A creature that is saved with the map: it shows one of the map's records, and the record is what is saved. It floats
+// until it is tapped. The player can drag it out of the way.
 class Bubble : public ActorAI {
 public:
 	using Record = KeptRecord<GSProto::stBubble, SaveMapFlags::Bubble>;
@@ -13,7 +13,7 @@ public:
 	const Record &GetRecord() const { return mRecord; }
 	void SetOnDrag(bool isOnDrag) override;
 
-	// For its tree.
+	// Called by the behaviour tree.
 	void SaveBubble();
 	bool CheckMapSpace();
 	virtual void ReleaseBubble() {}

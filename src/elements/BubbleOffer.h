@@ -2,8 +2,8 @@
 
 #include "board/ActorAI.h"
 
-// What EVENT_ELEMENT_BUY_FINISH and EVENT_WATCH_ADS_FINISH carry: the player has answered the window that a creature
-// has opened, and which of the offered elements it is about.
+// What EVENT_ELEMENT_BUY_FINISH and EVENT_WATCH_ADS_FINISH carry: the creature that has opened a window with an offer,
+// whether the player has accepted it, and which of the offered elements he gets.
 struct EventArgs_Bubble_Menu_Finish {
 	Ref<ActorAI> actor;
 	bool bSuccess;

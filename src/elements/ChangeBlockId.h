@@ -2,7 +2,7 @@
 
 #include "elements/WaitingPlace.h"
 
-// A place that waits for a building: it becomes another element as soon as one of its type is combined.
+// A place that waits for a building. It becomes another element as soon as a combine makes a building of its type.
 class ChangeBlockId : public WaitingPlace {
 public:
 	void Init(int changeId);

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Opens as soon as another element lies on open ground, or is found.
+// A place that becomes another element as soon as a certain element lies on open ground, or is found.
 class ChangeBlockIdOnNewFoundElement : public WaitingPlace {
 public:
 	// The element that it waits for and what it then becomes, as "601#1601".

@@ -11,7 +11,7 @@
 #include "windows/HeldTasks.h"
 
 namespace {
-constexpr int AnyCombine = 122; // the task of the day that counts all
+constexpr int AnyCombine = 122; // the task of the day that counts all combines
 constexpr int GreatCombine = 5; // elements at once, which give two; three or four give only one
 
 // Each result counts by itself; several at once also count as a great combine.

@@ -3,6 +3,6 @@
 #include "engine/Math.h"
 #include "garden/rules/Board.h"
 
-// What a finished combine sets off besides the elements that come of it: its sound, the tasks and counts that it is
-// part of, and what the server gives for it.
+// Carries out what a finished combine sets off besides its results: plays the sound, counts the combine for the tasks,
+// heals sick land, and asks the server for what it gives.
 void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place);

@@ -42,7 +42,7 @@ void CostDiamondAfterClickOpetation::HandleAnswer(Cell place, enClickType answer
 		box->Pay();
 }
 
-// If the element is gone by then, the diamonds come back.
+// Pays the diamonds, and then opens the box. If the box is gone by then, the diamonds come back.
 void CostDiamondAfterClickOpetation::Pay()
 {
 	const GSProto::AwardUnit cost = Diamonds(Row().mBoxCost);

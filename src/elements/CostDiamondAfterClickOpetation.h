@@ -3,14 +3,14 @@
 #include "elements/AfterClickOpetation.h"
 #include "ui/MessageBoxData.h"
 
-// A box that opens for diamonds. Each tap asks.
+// A box that opens for diamonds. A tap asks the player whether he wants to pay.
 class CostDiamondAfterClickOpetation : public AfterClickOpetation {
 public:
 	void OnTriggerAfterClick() override;
 	bool AnswersTap() const override { return true; }
-	// The diamonds have been paid: the box opens.
+	// Opens the box. To be called when the diamonds have been paid.
 	void OnCostSuccessTrigger();
-	// They have been paid in another window: the selected box opens, or the first one of an element.
+	// Opens the selected box, or the first one of an element, when it was paid for in another window.
 	static void OnCostDiamondSuccessSelectedBlock(int blockId = 0);
 
 protected:

@@ -31,7 +31,7 @@ namespace {
 constexpr float s_BubbleCostDiamondSpeed = 0.25f;
 constexpr float TimeBetweenSaves = 60;
 
-// "0#0#5" is the price of 5 in the row of an offered element; 0 when there is none.
+// Reads the price of an offered element from its row, where "0#0#5" means 5 diamonds. Returns 0 when there is none.
 int PriceOf(int element)
 {
 	const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(element);
@@ -93,7 +93,7 @@ void CostDiamondBubble::Init(const Record &record)
 	ShowHeldElements(GetObject(), record->iBlockIDs, OpenMap::IsMainGame() ? 0.8f : 0.6f);
 }
 
-// A helicopter brings it to the home map. On the others it comes from above.
+// On the home map a helicopter brings the bubble. On the other maps the bubble comes down from above.
 void CostDiamondBubble::Arrive()
 {
 	constexpr float CarrierTime = 2, UnloadTime = 1, FallTime = 1.2f;
@@ -144,7 +144,7 @@ void CostDiamondBubble::HandleCostDiamondFinish(const EventArgs_Bubble_Menu_Fini
 		RestartAI();
 }
 
-// Along the wind, up and down a little.
+// Moves with the wind, and up and down a little.
 BehaviourStatus CostDiamondBubble::MoveToTarget()
 {
 	constexpr float ArrivalDistance = 0.1f, WaveSpeed = 30, WaveHeight = 0.3f;

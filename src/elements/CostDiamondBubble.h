@@ -5,14 +5,14 @@
 
 struct EventArgs_Bubble_Menu_Finish;
 
-// An element that the player may have for diamonds. It comes as a bonus, drifts over the board, and is lost at the far
-// side.
+// A bubble with an element that the player can buy for diamonds. It comes as a bonus, drifts over the board, and
+// disappears at the far side.
 class CostDiamondBubble : public Bubble {
 public:
-	// Nothing comes of an element whose row tells no price.
+	// Does nothing for an element whose row has no price.
 	static void Create(int element, Vec3 place);
 
-	// The first one of an element costs half.
+	// Whether the player has never bought this element from a bubble. The first one costs half.
 	static bool IsFirst(int element);
 	// Buys what the bubble with this number (m_UID) holds. Once paid, the bubble opens, even if the game ends in
 	// between. If it is gone by then, the diamonds come back.
@@ -20,7 +20,7 @@ public:
 
 	void Init(const Record &record) override;
 
-	// For its tree.
+	// Called by the behaviour tree.
 	void OpenCostDiamondMenu();
 	BehaviourStatus MoveToTarget();
 	void WaterDropDie();
@@ -35,7 +35,7 @@ private:
 	void HandleCostDiamondFinish(const EventArgs_Bubble_Menu_Finish &finish);
 
 	int m_DiamondCost = 0;
-	float mUnsavedTime = 0; // since its place was saved
+	float mUnsavedTime = 0; // seconds since its place was saved
 
 	DESCRIBED(CostDiamondBubble, Bubble)
 };

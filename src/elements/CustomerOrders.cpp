@@ -24,7 +24,7 @@ bool Stands(int element)
 	return board && element > 0 && FindOpen(*board, element);
 }
 
-// Something on the board is already being made, or has been made, for this order.
+// Whether the building on the board is working at this order, or has finished it.
 bool HasBegun(const RecordRef<QVGame::ElementProduceItem> &order)
 {
 	return Stands(order->mCookingElement) || Stands(order->mFinishElement);
@@ -36,8 +36,8 @@ CustomerOrders::OrderInfo NewOrder(int id)
 }
 }
 
-// An order that is not finished stays. Otherwise the highest one that is open to the player comes, and the last one
-// again only when there is no other.
+// Returns the building's last order if it is not finished. Otherwise chooses the highest order that is open to the
+// player; the last one again only when there is no other.
 CustomerOrders::OrderInfo CustomerOrders::CustomerOrderElement(const Orders &orders, int level)
 {
 	const OrderInfo &last = (*AllocationOrder)[orders[0]->mElementProducer];

@@ -90,7 +90,7 @@ bool DevourBlock::TakeBlock(Object &dropped)
 		   FlyingBlock::CreateFlyBlock(dropped, GetObject(), FromHand);
 }
 
-// The meal may make another element of this block, which is then gone before the function ends.
+// The meal may turn this block into another element. Then the block is gone before the function ends.
 bool DevourBlock::OnDevourBlock(int element)
 {
 	const int before = ElementId();
@@ -110,7 +110,7 @@ bool DevourBlock::OnDevourBlock(int element)
 	return true;
 }
 
-// If only its points change, the block stays the same.
+// Turns the block into this element, with these points. If only the points change, the block stays the same.
 Ref<Object> DevourBlock::Become(int element, int points)
 {
 	if (element != elementId::KindOf(ElementId())) {
@@ -123,7 +123,7 @@ Ref<Object> DevourBlock::Become(int element, int points)
 	return GetObject();
 }
 
-// "1#30#1" is one flower.
+// Gives the player a counter that the table names: "1#30#1" is one flower.
 void DevourBlock::GiveProperty(const std::string &property) const
 {
 	const std::vector<int> numbers = Global::SplitToIntArray(property, '#');

@@ -2,7 +2,7 @@
 
 #include "elements/ElementOperation.h"
 
-// What EventArgs_Block_Devour tells: a block has eaten, and may have become another one by it.
+// What EventArgs_Block_Devour tells: a block has eaten, which may have turned it into another one.
 struct EventArgs_Block_Devour {
 	Ref<Object> block;
 	int beforeBlockId = 0;
@@ -10,15 +10,15 @@ struct EventArgs_Block_Devour {
 	int addPoint = 0;
 };
 
-// A block that eats others: landscapes and habitats grow by that, a flower bed blooms. The player lets the food go over
-// it, or taps the bubble in which it asks for some, and the nearest piece comes flying. A tap on the block does the
-// same, unless it opens what else can be done there.
+// A block that eats other elements: landscapes and habitats grow by that, a flower bed blooms. The player drops the
+// food on it, or taps the bubble that shows what it wants, and the nearest such element comes flying. A tap on the
+// block does the same, unless it opens what else can be done there.
 class DevourBlock : public ElementOperation {
 public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
 	bool OnDevourBlock(int element) override;
-	bool AnswersTap() const override { return bool(FindDevourBlock()); } // without food it says what it waits for
+	bool AnswersTap() const override { return bool(FindDevourBlock()); } // without food, a tap tells what it waits for
 	void CallFood();
 	// The picture of the food in the bubble, where a tap calls for it. Null while there is no food.
 	Ref<Object> FoodInBubble() const;

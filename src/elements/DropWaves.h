@@ -2,9 +2,9 @@
 
 #include "engine/Component.h"
 
-// Now and then some drops drift over the home map of players from level 6 on (see Drops.h): drops of water, the first
-// of which offers elements for a video if there is one to watch; and drops of energy while the special activity of the
-// week brings them (SpecialActivity.h).
+// Creates the drops that drift over the home map now and then, for players from level 6 on (see Drops.h). They are
+// drops of water, the first of which offers elements for a video if there is one to watch; and drops of energy while
+// the special activity of the week brings them (SpecialActivity.h).
 class DropWaves : public Component {
 protected:
 	void OnStart() override;

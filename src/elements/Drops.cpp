@@ -93,7 +93,7 @@ bool WaterDrop::CheckMapSpace()
 
 void WaterDrop::ReleaseBubble()
 {
-	constexpr int DropTask = 136; // of the day
+	constexpr int DropTask = 136; // a task of the day
 	TaskReports::playerDayTaskAdd(DropTask, 1);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_Click_water);
 	TileMapEditorManager::instance->Elements()->GiveElements(DrawFound(m_BlockId), GetObject(), true);

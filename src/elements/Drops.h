@@ -6,11 +6,11 @@
 
 struct EventArgs_Bubble_Menu_Finish;
 
-// Drops that drift over the board with the wind and are lost at the far side, unless the player taps them. This one, of
-// water, holds a group of elements.
+// A drop of water that drifts over the board with the wind, and is lost at the far side unless the player taps it. It
+// holds a group of elements.
 class WaterDrop : public ActorAI {
 public:
-	// For its tree.
+	// Called by the behaviour tree.
 	virtual bool CheckMapSpace();
 	virtual void ReleaseBubble();
 	BehaviourStatus MoveToTarget();
@@ -27,7 +27,7 @@ private:
 	DESCRIBED(WaterDrop, ActorAI)
 };
 
-// Gives energy.
+// A drop that gives energy.
 class EnergyDrop : public WaterDrop {
 public:
 	bool CheckMapSpace() override;
@@ -39,7 +39,7 @@ public:
 // A balloon with elements, of which the player gets one for watching a video.
 class AdWaterDrop : public WaterDrop {
 public:
-	// For its tree.
+	// Called by the behaviour tree.
 	void OpenWatchAdsMenu();
 
 protected:

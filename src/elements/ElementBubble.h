@@ -14,7 +14,7 @@ protected:
 	void OnFrame() override;
 
 private:
-	std::size_t mShownCount = 0; // how many it held when its pictures were made
+	std::size_t mShownCount = 0; // the number of elements when the pictures were made
 
 	DESCRIBED(ElementBubble, Bubble)
 };

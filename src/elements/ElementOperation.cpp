@@ -44,7 +44,7 @@ constexpr float HintScale = 0.6f;
 constexpr Vec3 MarkPlace{-0.283f, 0.1f, -0.124f};
 
 // The part of the screen in which a block is seen well, so that the view need not move. Close up, the panel over the
-// block takes more of the screen, and neither the counters nor the doors at the sides may cover it.
+// block takes more of the screen, and neither the counters nor the buttons at the sides may cover it.
 constexpr Rect seenWell{0.1f, 0.1f, 0.9f, 0.6f};
 constexpr float PanelHeight = 2.35f, BelowCounters = 0.88f;
 constexpr float PanelWidth = 2.5f, BesideEdge = 0.02f, BesideDoors = 0.92f, BelowDoors = 0.6f, BelowTasks = 0.45f;
@@ -54,7 +54,7 @@ bool IsPool(int id)
 	return id == 10000 || id == 10001 || id == 10010 || (id >= 10020 && id <= 10037);
 }
 
-// The look of an element by itself, as it stands on this map.
+// Shows the picture of an element at `point`, as the element looks on this map.
 void ShowElement(Object &point, int element)
 {
 	Ref<OrientedBlock> source = GameElements::Template(element);
@@ -181,7 +181,7 @@ void ElementOperation::EndWork(const QVGame::ElementItem &work, int result)
 		ActivityExpBubble::Create(eAI_BuildActivityExp, work.mActivityAward, GetObject());
 	const Vec3 place = GetObject().LocalPosition();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(work.mSFX_TimeEnd);
-	// Something that only becomes what it was before brings no second reward.
+	// A block that returns to its former element brings no second reward.
 	const Ref<Object> block = result == work.mPreBlockId ? ReplaceBlock(result) : FinishBlock(result);
 	PlayCombineEffect(block);
 	if (block && work.mPhysicalCost <= 0)

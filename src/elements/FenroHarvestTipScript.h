@@ -5,7 +5,7 @@
 class Label;
 class Picture;
 
-// The same for what was gathered: its picture and how many.
+// A rising line about something that was gathered: its picture, and how many.
 class FenroHarvestTipScript : public FenroSuperTipScript {
 public:
 	// Item 0 has no picture.

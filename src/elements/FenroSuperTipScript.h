@@ -2,13 +2,14 @@
 
 #include "engine/Component.h"
 
-// A short line over the board that rises above what it praises, fades, and goes. Windows cover it.
+// A short line of praise that rises over the board, fades and disappears. Windows cover it.
 class FenroSuperTipScript : public Component {
 public:
 	void SetDisplay(float delay, float duration);
 
 private:
-	// Clear of what is praised, and of other tips that still rise. Near the upper edge there is only room below.
+	// Finds a place where the line covers neither what is praised nor another line. Near the upper edge there is only
+	// room below.
 	Vec3 FreePlace() const;
 	void TweenFinish();
 

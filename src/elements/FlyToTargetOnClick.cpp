@@ -19,7 +19,7 @@ Ref<Object> FlyToTargetOnClick::FindTarget() const
 	return nullptr;
 }
 
-// What becomes of it is up to the target, so no after-click step follows.
+// The target decides what becomes of the block, so no after-click step follows.
 bool FlyToTargetOnClick::OnClickTrigger()
 {
 	constexpr float FlightTime = 0.35f;

@@ -2,7 +2,7 @@
 
 #include "elements/ElementOperation.h"
 
-// Tapped, the block flies to the first of its targets that lies on the board. Without any it stays.
+// When the block is tapped, it flies to the first of its targets that lies on the board. Without any, it stays.
 class FlyToTargetOnClick : public ElementOperation {
 public:
 	bool AnswersTap() const override { return bool(FindTarget()); }

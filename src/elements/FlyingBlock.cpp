@@ -41,7 +41,7 @@ bool FlyingBlock::FindFlyTarget()
 	return bool(m_ActionTarget);
 }
 
-// A new map may have come meanwhile. There the block still stands where it was, and this flight means nothing.
+// Does nothing if a new map has come meanwhile: there the block still is where it was.
 void FlyingBlock::ReachTagertHandle()
 {
 	if (!m_OriginalBlock)

@@ -7,12 +7,13 @@
 // unseen and out of reach, so that nothing is lost whatever comes in between.
 class FlyingBlock : public ActorAI {
 public:
-	// False, and the block stays, when it has no picture that could fly.
+	// Makes a block fly to another one. Returns false, and leaves the block where it is, when it has no picture that
+	// could fly.
 	static bool CreateFlyBlock(Object &block, Object &target, float seconds);
 
-	// For its tree.
+	// Called by the behaviour tree.
 	bool FindFlyTarget();
-	// If the target does not take the block in, it lands beside that.
+	// Gives the block to the target. If the target does not take it in, it lands beside the target.
 	void ReachTagertHandle();
 	void Disappear() override;
 
@@ -25,7 +26,7 @@ protected:
 
 	Ref<Object> m_OriginalBlock;
 	Ref<Object> m_ActionTarget;
-	float m_Duration = 0; // of the flight
+	float m_Duration = 0; // seconds of the flight
 
 	DESCRIBED(FlyingBlock, ActorAI)
 };

@@ -4,16 +4,15 @@
 
 class BlockProgress;
 
-// A helper (ReduceProgressTime) on its way to a work. There the clock runs down before the player's eyes; then the work
-// gets the helper's seconds, and gives back those that it does not need. If the work is gone by then, the helper comes
-// back.
+// A helper (ReduceProgressTime) on its way to a job. There the clock runs down before the player's eyes; then the job
+// gets the helper's seconds, and gives back the rest. If the job is gone by then, the helper comes back.
 class FlyingHelper : public FlyingBlock {
 public:
 	static bool CreateRedManFly(Object &helper, Object &work);
-	// Whether one is on its way there. A second one would come in vain.
+	// Whether a helper is already on its way to this job. A second one would be of no use.
 	static bool IsBlockInAcceleratePairs(const Object &work);
 
-	// For its tree.
+	// Called by the behaviour tree.
 	bool RedManFlyTarget() { return FindFlyTarget(); }
 	void PreRedManReachTagertHandle();
 	BehaviourStatus RedManReachTagertHandle();
@@ -22,7 +21,7 @@ private:
 	Ref<BlockProgress> m_ActionTargetProgress;
 	float m_ActionTargetTimeFrom = 0; // seconds on the clock
 	float m_ActionTargetTimeTo = 0;
-	float mTime = 0; // since it has landed
+	float mTime = 0; // seconds since the helper has landed
 
 	DESCRIBED(FlyingHelper, FlyingBlock)
 };

@@ -45,8 +45,8 @@ struct Kind {
 	const char *tree;
 	ActorAI &(*add)(Object &);
 	bool isSaved = false;
-	int element = 0;                // of drops: which one
-	const char *lookAway = nullptr; // on the maps away from home, if that differs
+	int element = 0;                // only for drops: their element
+	const char *lookAway = nullptr; // the look on other maps than the home map, if it differs
 };
 constexpr Kind kinds[] = {
 	{eAI_ElementBubble, "paopao", "BubbleAI", &Add<ElementBubble>, true},
@@ -145,7 +145,7 @@ void FreeLayer::OnCreated()
 	events.SubscribeEvent(EVENT_TUVO_UITOMAP_ELEMENT, Bind<&FreeLayer::HandleUI2MapElement>(this));
 }
 
-// While no map stands, the element waits for one.
+// Called when a window gives the player an element. While no map is shown, the element waits for one.
 void FreeLayer::HandleUI2MapElement(const EventArgs_UI2Map_element &sent)
 {
 	if (sent.blockId <= 0)
@@ -245,7 +245,7 @@ void FreeLayer::UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num)
 		bubble->GetObject().SetActive(false);
 }
 
-// How the model brings elements to the player (ShopFactory::floatElements).
+// Brings elements to the player in a bubble. Code below this layer calls it by ShopFactory::floatElements.
 static bool Float(const std::vector<GSProto::AwardUnit> &elements)
 {
 	if (!TheBoard())

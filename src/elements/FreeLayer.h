@@ -15,12 +15,12 @@ namespace GSProto {
 struct stBubble;
 }
 
-// What floats over the board. Bubbles are saved with the map: there is one for each of its records, whoever has added
-// that. Drops, healing and whatever flies are not saved, and are made by Create.
+// All that floats over the board. Bubbles are saved with the map: each of the map's bubble records has one here,
+// whoever has added the record. Drops, healing and everything that flies are not saved, and are made by Create.
 class FreeLayer : public QVMonoSignleton<FreeLayer> {
 public:
-	// Makes a creature that is not saved. Most kinds have a function of their own for that, which calls this one. Null
-	// when there is no picture for it.
+	// Makes a creature that is not saved. Most kinds have their own function for that, which calls this one. Returns
+	// null when there is no picture for the creature.
 	template <class T>
 	Ref<T> Create(eAIType type, Vec3 place, int element = 0)
 	{
@@ -30,10 +30,10 @@ public:
 
 	// All bubbles, by their numbers.
 	const std::map<int, Ref<ActorAI>> &Bubbles() const { return m_Bubbles; }
-	// Elements without a place on the board get a new bubble, near this place.
+	// Creates a bubble near this place, for elements without room on the board.
 	Ref<ActorAI> CreateElementBubble(int element, int count, Vec3 place);
-	// The same for elements that a screen gives to the player. The bubble is hidden at first: the caller can add more
-	// to it by further calls, and shows it in the end.
+	// Puts elements that a window gives to the player into `bubble`, or into a new one if that is null. A new bubble is
+	// hidden: the caller shows it when it has added everything.
 	static void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
 	// Puts an element into a bubble that floats near there already, or else into a new one.
 	void Keep(int element, Vec3 place);
@@ -59,8 +59,8 @@ private:
 	void SettleActivities();
 
 	std::map<int, Ref<ActorAI>> m_Bubbles;
-	// Activities that have ended, and whether the player still gets their experience, which floats over the map. This
-	// is told before that map comes.
+	// Activities that have ended, and whether the player still gets the experience that floats over the map for them.
+	// The events that report this arrive before the map.
 	std::map<int, bool> mEndedActivities;
 
 	DESCRIBED(FreeLayer, Component)

@@ -131,7 +131,7 @@ void Role3DBlock::RandTalk()
 	CallLater<&Role3DBlock::RandTalkFinish>(RandomInt(5, 10));
 }
 
-// What a figure at the side of the view says must be readable, too, beside the doors there.
+// Moves the speech bubble of a figure at the side of the view, so that it does not lie below the buttons there.
 void Role3DBlock::BringBubbleIntoView()
 {
 	constexpr float HalfWidth = 2.1f, Doors = 0.09f;

@@ -20,7 +20,7 @@ struct EnumNames<RoleBlockType> {
 	static constexpr std::string_view names[] = {"walks", "stands"};
 };
 
-// Moved by the states of an animator: "stand", "move", "show01" and "show02". A tap calls RandTalk.
+// A person who is moved by the states of an animator: "stand", "move", "show01" and "show02". A tap calls RandTalk.
 class Role3DBlock : public Component {
 protected:
 	void OnCreated() override;
@@ -40,9 +40,9 @@ private:
 
 	RoleBlockType mType = RoleBlockType_Normal;
 	std::vector<Ref<Object>> vMovePoints;
-	Ref<Object> mBubble; // with a text
+	Ref<Object> mBubble; // the speech bubble, with its text
 	float fSpeed = 1;
-	int mRoleID = 0; // in the table "Role"
+	int mRoleID = 0; // the person's row in the table "Role"
 	int iCurrrentMoveIndex = 0;
 	bool isPositiveCycle = true;
 	bool isMove = false;
@@ -53,7 +53,7 @@ private:
 	DESCRIBED(Role3DBlock, Component)
 };
 
-// The same for a figure made of parts, which shows something now and then.
+// A person whose figure is made of parts (SkeletalAnimation). Plays a short animation now and then.
 class RoleBlock : public Component {
 protected:
 	void OnCreated() override;

@@ -47,8 +47,9 @@ void HealthBubble::OnFrame()
 	ActorAI::OnFrame();
 }
 
-// The game ends, the player leaves the board, or another map has come, before the healing has arrived: its own map gets
-// it at once. If that map has come anew, the new one has the healing already (PlayerMap::SendHealing).
+// Heals at once, because the game ends, the player leaves the board, or another map has come before the healing has
+// arrived. The healing goes to the map on which it started. If the server has sent that map again, the new copy already
+// includes the healing (PlayerMap::SendHealing).
 void HealthBubble::HealAtOnce()
 {
 	const int points = std::exchange(m_HealthPoint, 0);

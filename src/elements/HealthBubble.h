@@ -8,17 +8,17 @@
 
 class PlayerMap;
 
-// Healing on its way to sick land. Until it is there, no window opens by itself over the board. What is then left over
-// flies on, perhaps for a minute, and holds nothing back.
+// A bubble with healing on its way to sick land. Until it arrives, no window opens by itself over the board. Healing
+// that is left over flies on to other land, perhaps for a minute, and holds back no windows.
 class HealthBubble : public ActorAI {
 public:
-	// `held` says what waits until the healing is there.
+	// Sends healing to sick land. `held` says which windows wait until it arrives.
 	static void Create(Vec3 place, int points, HeldTasks::What held = HeldTasks::Windows);
 	// Sends the healing of something that was tapped, such as dew. More than three points go in four bubbles, and no
 	// window or tag opens by itself until they are there.
 	static void Send(Vec3 place, int points);
 
-	// For its tree.
+	// Called by the behaviour tree.
 	bool FindTreatTarget();
 	void TreatBlock();
 
@@ -31,7 +31,7 @@ private:
 	void HealAtOnce();
 
 	int m_HealthPoint = 0;
-	std::shared_ptr<PlayerMap> mMap; // on which it set out, even when another one has come
+	std::shared_ptr<PlayerMap> mMap; // the map on which it started, even if another one is shown now
 	std::optional<HeldTasks> mHeldTasks;
 
 	DESCRIBED(HealthBubble, ActorAI)

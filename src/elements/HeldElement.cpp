@@ -5,7 +5,7 @@
 #include "tilemap/OrientedBlock.h"
 
 namespace {
-constexpr float LargeScale = 0.6f; // of those that cover several cells
+constexpr float LargeScale = 0.6f; // for elements that cover several cells
 }
 
 void ShowHeldElement(Object &holder, int element, float scale)

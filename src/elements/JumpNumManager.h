@@ -5,12 +5,12 @@
 
 #include <string_view>
 
-// Short news that rise over the board and fade. Without a screen over the board nothing is shown.
+// Short messages that rise over the board and fade. Without a screen over the board nothing is shown.
 class JumpNumManager : public QVMonoSignleton<JumpNumManager> {
 public:
-	// So many of an item were gathered at a place of the screens. Item 0 has no picture. Times are seconds.
+	// Shows how many of an item were gathered, at a place of the screens. Item 0 has no picture. Times are seconds.
 	void PlayFenroHarvestTip(Vec3 position, int count, int itemID, float delay, float duration);
-	// A combine of five, which gives two, at a place of the board.
+	// Praises a combine of five elements, at a place of the board.
 	void PlaySuperFenroTip(Vec3 boardPosition, float delay, float duration);
 
 private:

@@ -5,8 +5,8 @@
 #include "engine/Record.h"
 #include "garden/PlayerMap.h"
 
-// The open map's record of a worker or a bubble, for the creature that shows it. Anybody may read it; it is written by
-// Change, which has the record saved.
+// The open map's record of a worker or a bubble, for the creature that shows it. Anybody may read it. To write it, use
+// Change, which also has it saved.
 template <class T, int Kind>
 class KeptRecord {
 public:

@@ -50,7 +50,7 @@ bool LandscapeProgress::SetLandscapeProgress(int blockId)
 	mElementID = blockId;
 	mTitleText->text = Format(TextOf(CommonText::LevelNumber), progress.completed + 1);
 	const float share = progress.max > 0 ? float(progress.value) / progress.max : 1;
-	mSlider->size.x = mFullWidth * std::clamp(share, 0.001f, 1.0f); // 0 would be the sprite's own
+	mSlider->size.x = mFullWidth * std::clamp(share, 0.001f, 1.0f); // 0 would mean the picture's width
 	const int last = std::exchange(mCurrentLandscapeLevel, progress.completed + 1);
 	return last > 0 && last != mCurrentLandscapeLevel;
 }

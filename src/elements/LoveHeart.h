@@ -8,7 +8,7 @@ class LoveHeart : public ActorAI {
 public:
 	static void Create(Vec3 place, int milliseconds);
 
-	// For its tree.
+	// Called by the behaviour tree.
 	bool FindLoveHeartTarget();
 	void Rise();
 	void ReduceTuvoSleepTime();

@@ -45,7 +45,7 @@ constexpr int TooLittleTimeText = 905;
 // Ruins: their first step takes away what stands there.
 constexpr int recycleElementList[] = {860, 880, 900, 920, 950, 970, 990, 1010, 1030};
 
-constexpr int WorkWithoutSteps = 1002; // a type whose steps only its panel shows
+constexpr int WorkWithoutSteps = 1002; // a type of elements whose steps are only shown in the panel
 
 constexpr int FirstLandscapeSite = 1140, FirstLandscape = 111600000;
 
@@ -54,7 +54,8 @@ bool AreAllBusy()
 	return TileMapEditorManager::m_InProgressWorkerNum >= BoardWorkers::GetInstance().Max();
 }
 
-// All workers are busy: shows where one is, or, to a player who knows that by now, how to get another worker.
+// Called when all workers are busy. Shows where one of them is, or, to a player who knows that by now, how to get
+// another worker.
 void MoveToWorkerTarget()
 {
 	constexpr int LevelToBuy = 6, OwnWorkers = 2;
@@ -81,7 +82,7 @@ void ManualAction::Init()
 	const QVGame::ElementItem &row = Row();
 	mSteps = WorkSteps::Read(row.mActionParam);
 	mSteps.isRuin = std::ranges::count(recycleElementList, ElementId()) > 0;
-	// Elements that grow show their level there instead.
+	// Elements that grow show their level in that place instead.
 	if (ElementId() <= elementId::Step)
 		m_BlockProgress->ShowWork(
 			row.mPhysicalCost <= 0 && row.mHumanCost > 0, row.mTypeId == WorkWithoutSteps ? WorkSteps() : mSteps);
@@ -93,7 +94,7 @@ void ManualAction::Init()
 void ManualAction::HandleMapClickBlockEvent(const Ref<Object> &block)
 {
 	if (GetObject().Get<TimerDisappear>())
-		return; // the countdown answers the tap
+		return; // TimerDisappear handles the tap
 	if (!IsSelf(block))
 		return m_BlockProgress->Panel().Hide();
 	const QVGame::ElementItem &row = Row();
@@ -137,7 +138,8 @@ void ManualAction::OnBtnCallBack()
 	onBoardMoment.Raise(BoardMoment::Worked);
 }
 
-// The instance map has no energy, and asks for none.
+// Takes the energy that the work costs. Returns false, and tells the player, when he has too little. The island has no
+// energy, and its work costs none.
 bool ManualAction::PayEnergy() const
 {
 	const int cost = Row().mPhysicalCost;
@@ -153,7 +155,8 @@ bool ManualAction::PayEnergy() const
 	return true;
 }
 
-// While all workers are busy, a helper with enough time can do what costs no energy: the one that came first.
+// Returns the first helper with enough time for this work. Helpers are only offered while all workers are busy, and for
+// work that costs no energy.
 Ref<ReduceProgressTime> ManualAction::FindHelper() const
 {
 	if (Row().mPhysicalCost > 0 || !AreAllBusy() || FlyingHelper::IsBlockInAcceleratePairs(GetObject()))
@@ -189,7 +192,7 @@ float ManualAction::UseHumanTimeCost() const
 	return BuildingTime(Row().mHumanCost);
 }
 
-// Skips the work itself: the block becomes what that would have led to.
+// Skips the work itself: the block becomes the result of the work at once.
 void ManualAction::OnAccelerate(int redManId)
 {
 	const QVGame::ElementItem &work = ElementFactory::GetInstance().KindItem(Row().mElementAfterClick);

@@ -6,14 +6,14 @@
 class BlockProgress;
 class ReduceProgressTime;
 
-// Work that the player can order: a tap shows what it takes, and the button sends a worker. Then the block becomes what
-// a tap makes of it, usually another element with a countdown.
+// Work that the player can order: a tap shows what it takes, and the button sends a worker. Then the block becomes the
+// element that its row names for after a tap, usually one with a countdown.
 class ManualAction : public ElementOperation {
 public:
 	void Init();
 	bool TakeBlock(Object &dropped) override;
 	float UseHumanTimeCost() const; // seconds
-	// A helper with enough time has arrived, and the whole work is done at once.
+	// Called when a helper with enough time has arrived: the whole work is done at once.
 	void OnAccelerate(int redManId);
 
 protected:
@@ -27,7 +27,7 @@ private:
 	bool PayEnergy() const;
 
 	Ref<BlockProgress> m_BlockProgress;
-	WorkSteps mSteps; // of a larger work, in which each is an element of its own
+	WorkSteps mSteps; // the steps of a larger job, each of which is an element of its own
 
 	DESCRIBED(ManualAction, ElementOperation)
 };

@@ -12,7 +12,7 @@
 DESCRIBE(OpenOrderMenuAfterClick)
 
 namespace {
-constexpr int OrderBegun = 3, MaterialsChanged = 2; // with EVENT_ORDER_STATE_REFRESH
+constexpr int OrderBegun = 3, MaterialsChanged = 2; // what EVENT_ORDER_STATE_REFRESH carries
 
 float SecondsLeft(const Object &block)
 {

@@ -18,7 +18,7 @@ class OpenOrderMenuAfterClick : public ElementOperation {
 public:
 	enum Menu { Waiting = 1, Cooking = 2 };
 	void Init(int type);
-	bool AnswersTap() const override; // until there are customers it says what it is
+	bool AnswersTap() const override; // until there are customers, it only tells what it is
 	// Seconds until the order is done.
 	float ProgressLeftTime() const;
 
@@ -30,7 +30,8 @@ private:
 	void HandleFinishOrderImmediatelyEvent(const EventArgs_FinishOrderImmediately &finish);
 	void HandleShopRefreshEvent();
 	void ShowOrder();
-	// Of several equal buildings only one works at an order.
+	// Whether an event about such a building is meant for this one: of several equal buildings, only the first works at
+	// orders.
 	bool IsMeant(int element) const;
 
 	int m_OrderMenuType = 0;

@@ -39,7 +39,7 @@ const Deed begin("begin order", [](const std::string &about) {
 						EventArgs_StartOrder{order->mElementProducer, order->mCookingElement});
 });
 
-// False when the order has become ready by itself meanwhile: then the diamonds come back.
+// Returns false when the order has become ready by itself meanwhile: then the diamonds come back.
 const Deed speedUp("speed up order", [](const std::string &about) {
 	const auto order = OrderOf(about);
 	if (!order || !TellProducer(EVENT_FINISH_ORDER_IMMEDIATELY, order->mCookingElement,

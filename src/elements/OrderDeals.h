@@ -6,20 +6,20 @@ namespace QVGame {
 struct ElementProduceItem;
 }
 
-// What the player pays for the orders of customers. The window asks (see FenroOrderScript), the ledger sees to it that
-// it is paid once, and that the building does what it was paid for.
+// How the player pays for the orders of customers. The window of an order calls these functions (FenroOrderScript). The
+// ledger ensures that he pays only once, and that the building then does what he has paid for.
 
-// What an order costs with the materials that the player has now. Diamonds stand in for those that are missing.
+// What an order costs with the materials that the player has now. Diamonds replace missing materials.
 struct OrderCost {
 	Deal::Awards given;
 	Deal::Awards missing;
 	int diamonds = 0;
 };
 OrderCost CostOf(const QVGame::ElementProduceItem &order);
-// What a tap on the goods gives, each kind once with its number.
+// Returns what a tap on the finished goods gives: each kind of element once, with its amount.
 Deal::Awards PayOf(int goods);
 
 // Pays the order. Then the building begins.
 void BeginOrder(int order, const OrderCost &cost);
-// Pays, and the order that the building works at is ready at once.
+// Pays diamonds, and then ends the building's work at this order at once.
 void SpeedUpOrder(int order, int diamonds);

@@ -39,7 +39,7 @@ void OutputElementOnClick::Init(eOutputOnClickType type, std::string_view param)
 	m_OutputIndex = begun.index;
 }
 
-// A number that stands for a list becomes an element of it that the player has found already. If nothing is left then,
+// Replaces numbers that stand for a list by an element of the list that the player has found. If nothing is left then,
 // the next call tries again.
 void OutputElementOnClick::FindElements()
 {
@@ -95,7 +95,7 @@ bool OutputElementOnClick::OutputBlocks()
 	}
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const int before = m_OutputIndex;
-	// The goods of an order stay together.
+	// The goods of an order come all at once, or wait until there is room for all of them.
 	const bool isWhole =
 		ElementFactory::GetInstance().isOrderElement(ElementId())
 			? manager->Elements()->CreateBlocksAround(m_OutputElementList, Self().area.anchor, {.source = GetObject()})

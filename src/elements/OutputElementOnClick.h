@@ -15,7 +15,7 @@ enum eOutputOnClickType {
 // once. Hearts come at each tap; all else lies ready in a producer (TimerOutputClickable), which hands it out.
 class OutputElementOnClick : public ElementOperation {
 public:
-	// Weighted groups of elements, of healing points, or of the milliseconds by which a heart shortens a night.
+	// `param` has weighted groups of elements, of healing points, or of milliseconds by which a heart shortens a night.
 	void Init(eOutputOnClickType type, std::string_view param);
 
 	eOutputOnClickType Type() const { return m_type; }
@@ -23,9 +23,10 @@ public:
 	int GetCurrentOutputBlockId();
 	// All elements that could have been drawn, each once.
 	std::vector<int> ProbableOutputBlockId() const;
-	// Some of it lies on the board, and the rest waits for room, also when the game begins again.
+	// Whether some of the elements are on the board already. The others wait for room, even across restarts of the
+	// game.
 	bool IsBegun() const { return m_OutputIndex > 0; }
-	// True when all of it is out. If nothing can come, the player is told why.
+	// Gives what was drawn. Returns true when nothing is left inside. If nothing can come out, tells the player why.
 	bool OutputElement();
 
 protected:
@@ -38,7 +39,7 @@ private:
 
 	eOutputOnClickType m_type = eOCT_Block;
 	std::vector<WeightedGroup> m_ProbableOutputElements;
-	std::vector<int> mDrawn; // as the table has it, with numbers that stand for a list of elements
+	std::vector<int> mDrawn; // the group that was drawn, as in the table: some numbers stand for a list
 	std::vector<int> m_OutputElementList;
 	int m_OutputIndex = 0;
 

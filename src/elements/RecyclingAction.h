@@ -4,10 +4,11 @@
 
 class RecyclingUI;
 
-// What the pearl merchants buy. On their days it bears their mark, and a tap offers to sell it.
+// Lets the player sell an element to the pearl merchants. On the days when they are there, the block has their mark,
+// and a tap on it offers to sell it.
 class RecyclingAction : public ElementOperation {
 public:
-	// The type of such elements; 0 when there are none.
+	// The type of the elements that merchants buy; 0 when there are none.
 	static int WhatMerchantsBuy();
 
 	void Init();

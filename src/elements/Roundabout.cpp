@@ -10,9 +10,9 @@
 DESCRIBE(Roundabout, mReach, mDepth, mHops, mSeconds)
 
 namespace {
-constexpr float Behind = 0.0002f; // less than what lies between two elements of the board
-constexpr int Hops = 3;           // a turn
-constexpr float Turning = 4;      // how quickly one turns about at the sides
+constexpr float Behind = 0.0002f; // less than the difference in height between two cells of the board
+constexpr int Hops = 3;           // the number of hops in each turn
+constexpr float Turning = 4;      // how quickly a rider turns round at the sides
 }
 
 void Roundabout::OnFrame()

@@ -24,7 +24,6 @@ namespace {
 constexpr int TitleText = 2369, SpeedUpText = 722, ButtonText = 724;
 }
 
-// The button's widget sits on the house.
 Object &SpeedUpOperation::House() const
 {
 	return *GetObject().Parent()->Parent();
@@ -101,7 +100,7 @@ void SpeedUpOperation::WatchAd()
 		ListenToAd(false);
 }
 
-// This button must hear only of the video that it has started, and only until that closes.
+// Starts or stops listening to the end of a video. The button must only react to the video that it has started.
 void SpeedUpOperation::ListenToAd(bool isListening)
 {
 	GlobalEventManager &events = GlobalEventManager::GetInstance();

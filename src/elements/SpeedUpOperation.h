@@ -21,7 +21,7 @@ private:
 	static void CloseBoxes();
 
 	bool isAdOperation = false;
-	int mAskedPrice = 0; // no more is taken, however many have gone to bed since
+	int mAskedPrice = 0; // the player pays no more than this, even if more workers sleep now
 
 	DESCRIBED(SpeedUpOperation, Component)
 };

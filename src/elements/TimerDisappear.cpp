@@ -35,7 +35,7 @@ void TimerDisappear::Init()
 		InitCountDownBar(!shown.empty());
 }
 
-// A work that keeps a worker busy shows its clock all the time, any other one when it is tapped.
+// A job that keeps a worker busy shows its clock all the time, any other one when it is tapped.
 void TimerDisappear::InitCountDownBar(bool isClock)
 {
 	m_CountDowanProsessBar = BlockProgress::AddTo(GetObject());
@@ -64,10 +64,10 @@ void TimerDisappear::Finish()
 {
 	const int element = ElementId();
 	EndWork(Row(), m_newBlockId);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_ORDERSHOP_REFRESH, element); // listeners look at the board
+	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_ORDERSHOP_REFRESH, element); // last: listeners read the board
 }
 
-// What was there before comes back, and the worker is free.
+// Turns the block back into what it was before the work, and so frees the worker.
 void TimerDisappear::Cancel()
 {
 	PlayCombineEffect(ReplaceBlock(Row().mPreBlockId));
@@ -93,7 +93,7 @@ void TimerDisappear::HandleMapClickBlockEvent(const Ref<Object> &block)
 	AdjustCamera();
 }
 
-// The steps are those of the work that has led here.
+// Shows the panel, with the steps of the work that has led to this element.
 void TimerDisappear::ShowPanel()
 {
 	const int work = Row().mPreBlockId > 0 ? Row().mPreBlockId : ElementId();

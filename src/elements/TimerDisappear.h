@@ -6,9 +6,9 @@
 class BlockProgress;
 class FlyingHelper;
 
-// Becomes another element, or goes, when its time is over: building sites, trees that rest. The time runs by the
-// server's clock, also while the game is closed, and may show over the block. Where the table wants a clock, a tap
-// offers to end the wait sooner, and to cancel it if there is an element to go back to.
+// Replaces a block by another element, or removes it, when its time is over: building sites, trees that rest. The time
+// runs by the server's clock, even while the game is closed, and may be shown over the block. Where the table asks for
+// a clock, a tap offers to end the wait early, and to cancel the work if the block can return to its former element.
 class TimerDisappear : public AfterClickOpetation {
 public:
 	void Init();
@@ -16,9 +16,10 @@ public:
 	bool AnswersTap() const override;
 	void FinishImmediately() { m_Progress->End(); }
 	float LeftTime() const { return m_Progress->LeftTime(); } // seconds
-	// While this helper is at work, it shows the time itself.
+	// To be called when a helper begins to shorten the time. As long as he is there, he updates the clock, not this
+	// block.
 	void ShowHelp(FlyingHelper &helper);
-	void OnAccelerate(int redManId); // its seconds count from now on
+	void OnAccelerate(int redManId); // takes the helper's seconds off the time
 
 protected:
 	void OnFrame() override;
@@ -35,8 +36,8 @@ private:
 
 	Ref<Progress> m_Progress;
 	int m_newBlockId = 0;
-	// A work can be divided among several elements. Then the clock adds the seconds that come after this one, and the
-	// bar stands for those of the whole work.
+	// A job can be divided among several elements. Then the clock also counts the seconds of the elements that follow
+	// this one, and the bar shows the whole job.
 	float m_ShowExistTimer = 0;
 	float m_ShowExistTimerTotal = 0;
 	Ref<BlockProgress> m_CountDowanProsessBar;

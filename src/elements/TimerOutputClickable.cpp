@@ -16,9 +16,9 @@
 DESCRIBE(TimerOutputClickable)
 
 namespace {
-constexpr int GoodsAreReady = 1; // with EVENT_ORDER_STATE_REFRESH
+constexpr int GoodsAreReady = 1; // what EVENT_ORDER_STATE_REFRESH carries
 
-// "1#1": what it gives is healing.
+// Whether the producer gives healing and no elements: the table then has "1#1".
 bool GivesHealing(const QVGame::ElementItem &row)
 {
 	const std::vector<int> mount = Global::SplitToIntArray(row.mMountId, '#');
@@ -100,14 +100,14 @@ void TimerOutputClickable::HandleChangeBlockIdEvent()
 		RemoveHint();
 }
 
-// True when nothing of it is left inside.
+// Gives the player what lies ready, as far as there is room. Returns true when nothing is left inside.
 bool TimerOutputClickable::HandOut()
 {
 	PlayCombineEffect(GetObject());
 	RemoveHint(); // the bubble comes again with what is left
 	if (!mOutput->OutputElement())
 		return false;
-	WidgetTouch::AskAnew(); // the second click does not begin what can be done here next
+	WidgetTouch::AskAnew(); // a second click must not begin the next work here
 	DestroyNow(Ref<Component>(mOutput));
 	mOutput = nullptr;
 	TileMapEditorManager::instance->GetMap()->timers.RemoveProgress(m_Progress);

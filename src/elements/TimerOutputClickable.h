@@ -3,15 +3,16 @@
 #include "elements/OutputElementOnClick.h"
 #include "garden/ProgressManager.h"
 
-// What EVENT_CLICK_BLOCK_CONFIRM carries: the player is asked before this block is emptied, and sees what may be in it.
-// EVENT_CLICK_BLOCK_CONFIRM_OK with the block is the yes.
+// What EVENT_CLICK_BLOCK_CONFIRM carries: a block, and the elements that may be in it. A window asks the player whether
+// to empty it. If he says yes, EVENT_CLICK_BLOCK_CONFIRM_OK is raised with the block.
 struct EventArgs_ClickBlockConfirm {
 	Ref<Object> block;
 	std::vector<int> probableBlockIds;
 };
 
-// A producer: after its time something lies ready in a bubble over it until the player taps it, also when the game has
-// been closed meanwhile. A producer yields once; then the tap usually makes another element of it.
+// A producer: after some time, a bubble over it shows that something lies ready, until the player taps it. The time
+// also runs while the game is closed. A producer gives something only once; then the tap usually turns it into another
+// element.
 class TimerOutputClickable : public ElementOperation {
 public:
 	void Init();
@@ -31,7 +32,7 @@ private:
 
 	// Kept after its end until all is handed out, so that a restarted game knows that something lies ready.
 	Ref<Progress> m_Progress;
-	Ref<OutputElementOnClick> mOutput; // that lies ready
+	Ref<OutputElementOnClick> mOutput; // what lies ready; null until then
 	int m_HintBlockId = 0;
 
 	DESCRIBED(TimerOutputClickable, ElementOperation)

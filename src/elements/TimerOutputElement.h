@@ -4,8 +4,8 @@
 #include "garden/ProgressManager.h"
 #include "garden/WeightedGroups.h"
 
-// Puts elements around itself, without a tap. The first one takes its time; from then on a cell beside it that becomes
-// free is filled at once.
+// Puts elements around its block, without a tap. The first one comes after some time; from then on, a cell beside the
+// block that becomes free is filled at once.
 class TimerOutputElement : public ElementOperation {
 public:
 	void Init();

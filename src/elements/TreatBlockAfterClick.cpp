@@ -11,7 +11,7 @@ DESCRIBE(TreatBlockAfterClick)
 
 bool TreatBlockAfterClick::OnClickTrigger()
 {
-	constexpr int HealingTask = 121; // of the day
+	constexpr int HealingTask = 121; // a task of the day
 	constexpr int AllIsWell = 61151; // a text
 	if (!TileMapEditorManager::instance->GetBoard()->GetLand().NextSick()) {
 		SampleTipsSgl::Open(TextOf(AllIsWell));

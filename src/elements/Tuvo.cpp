@@ -67,7 +67,7 @@ const QVGame::ElementItem &ElementRow(int element)
 	return ElementFactory::GetInstance().KindItem(element);
 }
 
-// Where the worker in the player's hand would work; 0: nowhere.
+// Marks the block at which the worker that the player carries would begin to work. 0 removes the mark.
 void TellActionHint(PieceId block)
 {
 	GlobalEventManager::GetInstance().SetEvent(
@@ -129,8 +129,6 @@ void Tuvo::RestartAI()
 	ActorAI::RestartAI();
 }
 
-// What the player does.
-
 void Tuvo::Touch()
 {
 	InterruptCollectingOrBuilding();
@@ -147,7 +145,7 @@ void Tuvo::SetOnDrag(bool isOnDrag)
 {
 	ActorAI::SetOnDrag(isOnDrag);
 	if (isOnDrag) {
-		InterruptCollectingOrBuilding(); // it may have begun anew since the touch
+		InterruptCollectingOrBuilding(); // the worker may have begun to work again since the touch
 		return PauseAI();
 	}
 	TellActionHint(0);
@@ -177,8 +175,6 @@ void Tuvo::UpdateManualOperation()
 		RestartAI();
 }
 
-// Walking.
-
 BehaviourStatus Tuvo::WalkTo(Vec3 place, float speed)
 {
 	const Vec3 here = GetObject().LocalPosition();
@@ -199,7 +195,8 @@ void Tuvo::AdjustDirection(Vec3 way)
 	look->currentObject->SetLocalAngles({0, 180, isToTheRight ? 0 : 180});
 }
 
-// If none of the tries hits the ground, the worker stays, or goes back to the nearest ground.
+// Chooses a random place to which the worker walks. If none of the tries hits the ground, the worker stays, or goes
+// back to the nearest ground.
 void Tuvo::FindRandomTarget()
 {
 	m_ActionTarget = 0;
@@ -219,8 +216,6 @@ BehaviourStatus Tuvo::MoveToRandomTarget()
 {
 	return WalkTo(m_moveTargetPos, s_TuvoSpeed);
 }
-
-// Work.
 
 // While the player has a block selected, the worker looks for no work: it might take away that very block.
 bool Tuvo::FindCollectTarget()
@@ -254,7 +249,7 @@ bool Tuvo::StartBuilding()
 	return site && ElementFactory::GetInstance().IsBuildable(site->element) && StartCollecting();
 }
 
-// The block below the worker, if there is work for it.
+// The block below the worker, if the worker can work there; else 0.
 PieceId Tuvo::BlockBelow() const
 {
 	const PieceId block = TheBoard()->At(boardView::CellAt(TheBoard()->GetLand(), GetObject().LocalPosition()));
@@ -288,8 +283,8 @@ bool Tuvo::DoActionOnCurPostion()
 	return true;
 }
 
-// The work is over when the block has gone or moved, or the player touches it. Building has no other end
-// here (see TuvoLayer::FinishBuilding).
+// Ends the work when the block has disappeared or moved, or the player touches it. Nothing else ends building here (see
+// TuvoLayer::FinishBuilding).
 void Tuvo::TickCollecting()
 {
 	const Piece *block = TheBoard()->Find(m_ActionTarget);
@@ -305,7 +300,7 @@ void Tuvo::TickCollecting()
 		FinishCollecting();
 }
 
-// The worker keeps what it carries.
+// Ends the work. The worker keeps what it carries.
 void Tuvo::InterruptCollectingOrBuilding()
 {
 	mIsWorking = false;
@@ -334,8 +329,6 @@ void Tuvo::FinishCollecting()
 	if (row.mAfterCollectId > 0)
 		manager->Elements()->CreateBlockNear(block.area.anchor, row.mAfterCollectId);
 }
-
-// What it carries.
 
 bool Tuvo::HasCollectedItem() const
 {
@@ -383,7 +376,7 @@ BehaviourStatus Tuvo::MoveToDropItemTarget()
 	return WalkTo(m_moveTargetPos, s_TuvoSpeed);
 }
 
-// Only where it wanted to, and only if the place is still free.
+// Puts the element down, if the worker has reached the place that it has chosen, and this is still free.
 bool Tuvo::DropItem()
 {
 	const Land &land = TheBoard()->GetLand();
@@ -401,7 +394,7 @@ void Tuvo::ManualDropItem()
 	Carry(0);
 }
 
-// The element falls out of the worker's hands onto its cell.
+// Puts what the worker carries onto a cell. Returns false when there is no room.
 bool Tuvo::PutDown(Cell cell)
 {
 	const int element = mRecord->iCollectedItemID;
@@ -434,8 +427,6 @@ void Tuvo::SetAnimation(const std::string &name)
 	effect->SetParent(m_EffectPoint);
 	effect->SetLocalPosition(Vec3(0));
 }
-
-// Sleep.
 
 float Tuvo::SleepLeft() const
 {
@@ -508,14 +499,12 @@ void Tuvo::InterruptSleep()
 	RestartAI();
 }
 
-// What it carried to bed is still in its hands.
+// Wakes the worker, which still carries what it took to bed.
 void Tuvo::FinishSleep()
 {
 	QVAudioSgl::GetInstance().PlayUISoundEffect(ElementRow(m_BlockId).mSFX_TuvoEndSleep);
 	InterruptSleep();
 }
-
-// What it has learnt, and whom it belongs to.
 
 int Tuvo::PetExp() const
 {

@@ -28,13 +28,13 @@ public:
 	void Init(const Record &record);
 	const Record &GetRecord() const { return mRecord; }
 
-	// Whether it can be called: it neither works nor carries anything, nor has been called elsewhere.
+	// Whether the player can call it: it does not work, carries nothing, and is not on its way to another call.
 	bool CanUse() const;
 	bool CanWorkOn(int element) const;
 	// The block at which it works now, and the one at which it works or wants to; 0 while there is none.
 	PieceId Workplace() const { return mIsWorking ? m_ActionTarget : 0; }
 	PieceId ActionTarget() const { return m_ActionTarget; }
-	// The player has called it: it runs to the block and begins to work.
+	// Called when the player calls the worker: it runs to the block and begins to work.
 	void StartManualOperation(PieceId block);
 	// Ends its work, and nothing comes of what it has done so far.
 	void InterruptCollectingOrBuilding();
@@ -46,7 +46,7 @@ public:
 	// A new worker stands still for a moment, so that the player sees it. It can be called at once.
 	void Greet();
 
-	// Puts down what it carries, beside an equal element if there is one. Without room, that floats in a bubble.
+	// Puts down what it carries, beside an equal element if there is one. Without room, the element floats in a bubble.
 	void ManualDropItem();
 
 	// Its house, and how it sleeps there (see TuvoHouses): seconds that are left of its night, and how strong it is.
@@ -59,7 +59,7 @@ public:
 	void InterruptSleep();
 	void FinishSleep();
 
-	// What it has learnt, and how many of the gifts for it have been taken.
+	// Its experience, and how many of the gifts for its levels the player has taken.
 	int PetExp() const;
 	int LevelRewardNum() const;
 	void SetLevelRewardNum(int count);
@@ -68,7 +68,7 @@ public:
 	bool IsEquipped() const { return GetEquippedHeroUid() > 0; }
 	int GetEquippedHeroUid() const;
 
-	// For its tree.
+	// Called by the behaviour tree.
 	void FindRandomTarget();
 	BehaviourStatus MoveToRandomTarget();
 	bool FindCollectTarget();
@@ -111,20 +111,20 @@ private:
 
 	Record mRecord;
 	std::vector<int> m_TargetIds; // the elements that it can work on
-	int m_ActionSpeed = 0;        // points a second
+	int m_ActionSpeed = 0;        // points of work in a second
 
 	Vec3 m_moveTargetPos{0};
-	PieceId m_ActionTarget = 0;       // where it works, or wants to
-	PieceId m_ManualActionTarget = 0; // where the player has called it
+	PieceId m_ActionTarget = 0;       // the block at which it works, or wants to
+	PieceId m_ManualActionTarget = 0; // the block to which the player has called it
 	bool mIsWorking = false;
-	float mGreeting = 0; // seconds left
-	Cell mWorkCell;      // of the block; when that moves, the work is over
+	float mGreeting = 0; // seconds for which it still stands and greets
+	Cell mWorkCell;      // the cell of the block; the work ends when the block moves
 	float m_CollectingLeftPoint = 0;
 	Ref<BlockProgress> mProgress;
-	bool mHasToldNoRoom = false; // for what it carries now
+	bool mHasToldNoRoom = false; // whether the player knows that there is no room for what it carries
 
 	Ref<SkeletalAnimation> mAnimator;
-	Ref<Object> m_CollectedPoint; // above its head
+	Ref<Object> m_CollectedPoint; // where it carries something, above its head
 	Ref<Object> m_EffectPoint;
 
 	DESCRIBED(Tuvo, ActorAI)

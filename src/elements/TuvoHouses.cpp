@@ -17,7 +17,7 @@
 DESCRIBE(TuvoHouses)
 
 namespace {
-// Seconds that one worker sleeps there; 0: it is no house.
+// Returns for how many seconds a worker sleeps in a house; 0 if this is no house.
 int SleepTimeOf(const Object &house)
 {
 	return ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(house)).mSleepTime;

@@ -8,16 +8,16 @@
 
 class Tuvo;
 
-// Houses in which workers sleep. Those of one house sleep one after the other, in the order in which they came, and the
-// night only gets shorter by what the player does: a heart, a video for one of them, diamonds for all. They move with
-// their house, and wake when it goes. So far nobody gives a worker a house.
+// Houses in which workers sleep. The workers of one house sleep one after the other, in the order in which they came,
+// and the night only gets shorter by what the player does: a heart, a video for one of them, diamonds for all. They
+// move with their house, and wake when it disappears. So far nobody gives a worker a house.
 class TuvoHouses : public QVMonoSignleton<TuvoHouses> {
 public:
-	// The worker goes to bed. If it does not stand on its house, it loses that house, and this returns false.
+	// Sends a worker to bed. Returns false if it does not stand on its house, which it then loses.
 	bool DoSleep(Tuvo &tuvo);
-	// The worker wakes. With `remove` it also leaves the list of the house; without, it is to come back.
+	// Wakes a worker. With `remove`, it is also taken off the house's list; otherwise it is to come back.
 	void InterruptSleep(Tuvo &tuvo, bool remove);
-	// The house in which it would wake soonest; of two that are equal, the nearer one.
+	// Returns the house in which this worker would wake soonest; of two equal ones, the nearer.
 	Ref<Object> FindSleepBlock(const Tuvo &tuvo) const;
 
 	static int GetCurSleepTuvoInHouse(const Object &house);
@@ -25,11 +25,11 @@ public:
 	std::vector<Ref<Object>> FindTuvoHouseInSleeping() const;
 	static bool IsAllTuvosSleeping();
 
-	void FinishOneSleep(Object &house); // of the strongest
+	void FinishOneSleep(Object &house); // wakes the strongest worker
 	void FinishAllSleep(Object &house);
 	void tickSleep(Object &house, int timeMs);
 
-	// The house that offers a video now; if none does, one is drawn.
+	// The house that offers a video now. If there is none, one is chosen at random.
 	Ref<Object> CurrentAdSleepRoom();
 	void SetCurrentAdSleepRoom(Ref<Object> house) { currentAdSleepRoom = house; }
 

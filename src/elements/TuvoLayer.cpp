@@ -37,7 +37,7 @@ DESCRIBE(TuvoLayer)
 using GSProto::stTuvo;
 
 namespace {
-constexpr int NewByCombine = 137; // the task of the day that counts them
+constexpr int NewByCombine = 137; // the task of the day that counts combined workers
 constexpr std::size_t GroupToCombine = 3;
 constexpr Color HintColor{0.35f, 0.75f, 1, 1};
 
@@ -248,7 +248,7 @@ bool TuvoLayer::HasWorkFor(const Tuvo &tuvo, PieceId block) const
 		   std::ranges::count(m_Tuvos, block, &Tuvo::Workplace) < LimitOf(piece->element);
 }
 
-// Workers that are on their way to a block count, too: another one would come in vain.
+// Workers on their way to a block count as if they were there: another one would find no work.
 PieceId TuvoLayer::FindCollectBlock(const Tuvo &tuvo) const
 {
 	std::vector<PieceId> blocks = MapBoard().Pieces();

@@ -19,38 +19,39 @@ struct stTuvo;
 // there is work, room and ground to stand on; and a double tap on a block sends one there.
 class TuvoLayer : public QVMonoSignleton<TuvoLayer> {
 public:
-	// Those that came first stand first.
+	// All workers on the board, the oldest first.
 	const std::vector<Ref<Tuvo>> &Tuvos() const { return m_Tuvos; }
 	Ref<Tuvo> GetActorAIByUUID(int uid) const;
-	Ref<Tuvo> GetHeroWearActorAI(int heroUid) const; // the one who goes with a hero
+	Ref<Tuvo> GetHeroWearActorAI(int heroUid) const; // the worker who belongs to a hero
 	Ref<Tuvo> FindTuvo(int element) const;
-	// A worker that could be called now: any, or one that can work on this element.
+	// Return a worker that the player could call now: any, or one that can work on this element.
 	Ref<Tuvo> FindIdleTuvo() const;
 	Ref<Tuvo> FindTuvoByFood(int element) const;
-	// Lets all of them rest, or go on.
+	// Stops all workers, or lets them go on.
 	void SetAllTuvoAiEnable(bool isEnabled);
 
-	// A new one near a place of the ground; null when no worker has this number.
+	// Creates a worker near a place of the ground. Returns null when there is no worker with this element number.
 	Ref<Tuvo> CreateElementTuvo(int element, Vec3 place);
-	// The picture of one for a window, where it only stands; null for an unknown number.
+	// Creates the figure of a worker for a window, where it only stands. Returns null for an unknown number.
 	static Ref<Object> CreateElementTuvoUI(int element, Object &parent);
-	// Some elements (4251 to 4299) are pets: the first one of its kind comes as a worker. False when it stays an
-	// element.
+	// Creates a worker in place of a pet's element (4251 to 4299), if the player does not have this pet yet. Returns
+	// false for all other elements, which stay elements.
 	bool CheckModifyPetElementId(int element, Vec3 place);
 	// Hatches workers from combined eggs; chance decides which.
 	void HatchTuvos(int egg, int count, Vec3 place);
-	// Three equal ones become one of the next level. False when there are fewer, or there is no such level.
+	// Combines three equal workers into one of the next level. Returns false when there are fewer, or there is no such
+	// level.
 	bool CombineTuvo(int element);
 
-	// Whether a block has work for this one now: it knows the element, and not too many are at it.
+	// Whether a worker can work at a block now: it must know the element, and there must not be too many workers at it.
 	bool HasWorkFor(const Tuvo &tuvo, PieceId block) const;
 	// A random block to gather from; 0 when there is none.
 	PieceId FindCollectBlock(const Tuvo &tuvo) const;
 	// The nearest block to build on.
 	PieceId FindBuildBlock(const Tuvo &tuvo) const;
-	// The block becomes what was built. Without this call, workers go on building for ever.
+	// Turns a block into what was built there. Without this call, workers go on building for ever.
 	void FinishBuilding(PieceId block);
-	// Room for an element: beside the equal one nearest to a place, or else where the player looks.
+	// Finds a free cell for an element: beside the equal one nearest to a place, or else in the middle of the view.
 	std::optional<Cell> FindEmptyPlaceToDropItem(int element, Vec3 place) const;
 	bool IsGround(Vec3 place) const;
 	bool IsPointInMapArea(Vec3 place) const;
@@ -70,8 +71,8 @@ private:
 	void HandleDoubleClickActionBlock(const EventArgs_DoubleClickBlock &click);
 
 	std::vector<Ref<Tuvo>> m_Tuvos;
-	std::vector<RecordRef<GSProto::stTuvo>> mRecords; // of the map, when it was last looked at
-	// Over the block where the worker in the player's hand would work.
+	std::vector<RecordRef<GSProto::stTuvo>> mRecords; // the map's records when they were last compared
+	// Marks the block at which the worker that the player carries would begin to work.
 	Ref<DropPreview> mHint;
 	PieceId mHintedBlock = 0;
 

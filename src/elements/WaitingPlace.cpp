@@ -5,8 +5,8 @@
 
 DESCRIBE(WaitingPlace)
 
-// Elements that can be carried may change in the same way, such as the parts of shops. They are no places that wait,
-// and explain nothing.
+// False for elements that can be carried, such as the parts of shops: they change in the same way, but are no places
+// that wait, and so a tap explains nothing.
 bool WaitingPlace::AnswersTap() const
 {
 	return Row().mMoveable != 0;

@@ -102,7 +102,7 @@ void BoardCounters::SetFromServer(ePropId id, int value)
 void BoardCounters::ResetProps()
 {
 	if (mIsUploading)
-		EndUpload(false); // its answer went with the old connection
+		EndUpload(false); // its answer was lost with the old connection
 	if (mIsChanged)
 		return;
 	for (const Currency &currency : Currency::All())

@@ -11,7 +11,7 @@
 struct EventArgs_UIPropertyRefresh {
 	ePropId propkId;
 	Vec3 pos;
-	int iCurrentValue; // with isUI the amount that flies
+	int iCurrentValue; // the counter's value; with isUI, the amount that flies
 	int iChangeValue;  // below 0 when the value has fallen; 0 when it was only set to a higher one
 	bool isUI;         // pos lies on the screen, not on the board
 };
@@ -25,24 +25,25 @@ class BoardCounters {
 public:
 	static BoardCounters &GetInstance();
 
-	// -1 until the server has sent it.
+	// Returns a counter, or -1 until the server has sent it.
 	int Get(ePropId id) const;
 	bool IsKnown(ePropId id) const { return Get(id) >= 0; }
-	// What is gained before the counter is known is added once it is. No counter falls below 0. With `from`, a place on
-	// the board, the player sees the gain fly from there.
+	// Changes a counter, but never to less than 0. Changes before the server has sent the counter are added to it
+	// later. With `from`, a place on the board, the player sees the gain fly from there.
 	void Add(ePropId id, int change, Vec3 from = Vec3(0));
 	void Set(ePropId id, int value);
-	// What has been gained since the last call.
+	// Returns what the counter has gained since the last call.
 	double TakeGains(ePropId id) { return std::exchange(mCounters.at(id).gains, 0); }
-	// Adds to the festival's energy on its map, and otherwise to that of the home map: the island has none of its own.
+	// On a festival's map, adds to the festival's energy; elsewhere to the home map's energy, as the island has none of
+	// its own.
 	static void AddEnergy(int addValue);
 	void PassTime(double seconds);
 
-	// A value from the server's account. Most are ignored once the game knows the counter.
+	// Takes over a value from the server's account. Most values are ignored once the game knows the counter.
 	void SetFromServer(ePropId id, int value);
 	// After a login the server sends most counters again, so they become unknown, unless there are unsaved changes.
 	void ResetProps();
-	// Another player has signed in.
+	// To be called when another player signs in: all counters become unknown.
 	void ForgetAll();
 
 	// All counters are uploaded in one text, one upload at a time; one that failed is repeated.
@@ -51,15 +52,16 @@ public:
 	std::string BeginUpload();
 	void EndUpload(bool isSaved);
 	bool HasUnsaved() const { return mIsChanged || mIsUploading; }
-	// All counters as they are uploaded; and those that were kept on this device, as the server does not have them yet.
+	// Returns the text that an upload sends.
 	std::string ToText() const;
+	// Loads counters that were kept on this device, because the server does not have them yet.
 	void Restore(const std::string &text);
 
 private:
 	struct Counter {
 		double value = -1; // a whole number, except for the time in the game
 		double aside = 0;  // gained while the value is unknown
-		double gains = 0;  // since TakeGains
+		double gains = 0;  // gained since the last call of TakeGains
 		int told = -1;     // the value that was announced last
 	};
 	void Store(ePropId id, double value);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What moves freely over the board, by the numbers under which bubbles are saved.
+// The kinds of creatures that move freely over the board. Bubbles are saved with these numbers.
 enum eAIType : int {
 	eAI_HealthBubble,
 	eAI_ElementBubble,

@@ -47,7 +47,7 @@ bool ElementFactory::IsCanCombine(int id) const
 
 std::vector<GSProto::AwardUnit> ElementFactory::ElementsWith(int item, int count) const
 {
-	std::map<int, int, std::greater<>> kinds; // by how many one of them brings; the usual ones have the lower numbers
+	std::map<int, int, std::greater<>> kinds; // by amount: the element with the lowest id, the usual one
 	for (const auto &row : mElementDic.Rows())
 		if (const std::vector<Award> gains = ReadAwardList(row->mClickEffect);
 			gains.size() == 1 && gains[0].type == GSProto::enAwardType_Item && gains[0].id == item &&

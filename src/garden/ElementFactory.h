@@ -10,14 +10,15 @@
 #include <string>
 #include <vector>
 
-// What EVENT_TUVO_UITOMAP_ELEMENT carries.
+// What EVENT_TUVO_UITOMAP_ELEMENT carries: an element that a window gives to the player, and the place from which it
+// flies onto the board.
 struct EventArgs_UI2Map_element {
 	int blockId = 0;
 	Vec3 worldPosition{0}; // the origin means none
 };
 
-// Everything that can stand on the board: what an element becomes, what it does there and what it is called stands in
-// its row, and every rule reads it from there. Ids above 100000 are a kind and a count (see elementId); rows belong to
+// The tables of all elements. An element's row says what it becomes, what it does on the board and what it is called,
+// and all rules read it from there. Ids above 100000 consist of a kind and a count (see elementId); the row belongs to
 // the kind.
 class ElementFactory : public TableOwner<ElementFactory> {
 public:
@@ -35,59 +36,62 @@ public:
 	const QVGame::ElementItem &KindItem(int id) const;
 
 	bool IsCanCombine(int id) const;
-	// Whether it is a discovery that the player has to make.
+	// Whether the element counts as a discovery when the player gets it for the first time.
 	bool IsBeNewFound(int id) const { return KindItem(id).mbNewFound == 1; }
 
 	// The elements that bring at least `count` of an item into the bag when tapped; none if no element brings it.
 	std::vector<GSProto::AwardUnit> ElementsWith(int item, int count) const;
 
-	// What workers can do with it.
+	// Whether small workers can gather from the element, or build on it.
 	bool IsCollectable(int id) const;
 	bool IsBuildable(int id) const;
 	bool IsTuvoCanDoActionBuildOrCollect(int id) const { return IsCollectable(id) || IsBuildable(id); }
 
-	// The sound when a worker begins with it; some elements sound different on the activity maps.
+	// The sound of a worker who begins to work on the element; some elements sound different on the activity maps.
 	std::string GetBeActionTargetSFX(int id, int skinId) const;
 
-	// The rows of a type, in the order of the table; and those of a series, with a list for each of its types.
+	// The rows of a type, in the order of the table.
 	std::vector<RecordRef<QVGame::ElementItem>> GetElementItemListByType(int type) const;
+	// The rows of a series, with a list for each of its types.
 	std::vector<std::vector<RecordRef<QVGame::ElementItem>>> GetElementItemListBySeriesType(int series) const;
 
-	// Buildings that take orders. Each is three elements: it waits, it cooks, it has finished.
+	// Buildings that take orders. Each building has three elements: one while it waits, one while it works at an order,
+	// and one when it has finished.
 	bool isElementShopID(int id) const { return ElementShopProducer(id) != 0; }
 	int ElementShopProducer(int id) const; // the first of the three; 0 for all other elements
 	bool isOrderElement(int id) const { return bool(ElementProduceItem(id)); }
-	// The orders of a building, found by any of its elements; the number of its first order, or 0; and the orders of
-	// all buildings.
+	// The orders of a building, found by any of its three elements.
 	std::vector<RecordRef<QVGame::ElementProduceItem>> ElementProduceItemList(int id) const;
+	// The number of the building's first order, or 0.
 	int ElementProduceIByShopItem(int id) const;
+	// The orders of all buildings.
 	const std::vector<RecordRef<QVGame::ElementProduceItem>> &ElementProduceItemList() const
 	{
 		return mElementProduceDic.Rows();
 	}
 	std::vector<RecordRef<QVGame::ElementProduceItem>> GetUnLockElementProduceListByLevel(int level) const;
-	std::vector<int> ShopOrderIDs() const; // the first elements of all such buildings
+	std::vector<int> ShopOrderIDs() const; // the first element of each building that takes orders
 
-	// Landscapes and habitats grow by the points in their count.
+	// How far a landscape or a habitat has grown. It grows by the points in its count.
 	StepProgress GetParkRewardsLevelExp(int id) const;
-	// What is given for all levels that were completed between the two.
+	// The rewards for all levels that a landscape has completed between these two states of its element.
 	std::vector<GSProto::AwardUnit> GetParkRewardsByExp(int beforeId, int afterId) const;
 	bool isHabitat(int id) const;
 
-	// Pets grow by what they are fed.
+	// The level of a pet. A pet gains experience by gathering.
 	struct PetLevel {
 		int level = 0; // from 1
-		int exp = 0;   // within it
+		int exp = 0;   // points within this level
 		int need = 0;
 		RecordRef<QVGame::PetRewardsItem> row;
 	};
 	PetLevel GetPetLevel(int petId, int exp) const;
 	RecordRef<QVGame::PetRewardsItem> PetRewardsItem(int petId, int level) const;
 	std::vector<int> PetIDList() const;
-	int PetNoticeID(int petId) const; // the text about it; 0 when there is none
+	int PetNoticeID(int petId) const; // the number of the notice that explains the pet; 0 when there is none
 
-	// For a window over the board that gives the player an element. It floats in a bubble to the middle of the view,
-	// from worldPosition if that is given.
+	// Gives the player an element from a window over the board. It appears in a bubble in the middle of the view, or
+	// flies there from worldPosition if that is given.
 	static void SendElementToMap(int id, Vec3 worldPosition = Vec3(0));
 
 private:

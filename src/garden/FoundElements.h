@@ -14,14 +14,16 @@ public:
 	// Only what the tables count as a discovery can be locked, and have an award.
 	static bool IsElementLocked(int element);
 	static bool CanGetElementAward(int element);
-	// True when this is new.
+	// Marks an element as found. Returns false when it was found before.
 	bool Find(int element) { return Set(mFound, element, true); }
+	// Sets whether an award for the element is waiting. Returns false when that changes nothing.
 	bool SetAward(int element, bool isWaiting) { return Set(mAwards, element, isWaiting); }
 
-	// From the server, a bit for each element. Nothing may be saved before that. What has been found meanwhile stays
-	// found. Awards are only loaded once; from then on the game keeps them.
+	// Loads the lists of the server, which have a bit for each element. Nothing may be saved before that. Elements that
+	// the player has found meanwhile stay found. Awards are only loaded the first time; from then on the game keeps
+	// them.
 	void Load(const std::vector<std::uint32_t> &found, const std::vector<std::uint32_t> &awards);
-	// The player may have taken awards on another device, so they are loaded once more.
+	// Lets the next Load replace the awards, because the player may have taken some on another device.
 	void ForgetAwards();
 	bool IsLoaded() const { return mIsLoaded; }
 	const std::vector<std::uint32_t> &Found() const { return mFound; }

@@ -7,7 +7,7 @@
 #include <charconv>
 
 namespace {
-// Bytes of text. What unpacks to more is refused as damaged.
+// Bytes of text. A layer that decompresses to more is refused as damaged.
 constexpr std::size_t LongestLayer = 1 << 20;
 
 LayerGrid Read(std::string_view text, int width, int height)

@@ -16,12 +16,12 @@ struct LayerGrid {
 
 // A layer as text: cells separated by commas, rows by line feeds.
 std::string EncodeMapInfoToString(const LayerGrid &layer);
-// The text gives the size; commas at the end of a row and line feeds at the end of the text do not count. A FormatError
-// when rows differ in length or something is no number.
+// Reads a layer from such a text, which also gives the size. Ignores commas at the end of a row and line feeds at the
+// end of the text. Throws a FormatError when rows differ in length or something is no number.
 LayerGrid DecodeStringToMapInfo(std::string_view text);
 
-// How the server keeps a layer of a board: its text, packed.
+// Returns a layer as the server keeps it: its text, compressed.
 std::string PackLayer(const LayerGrid &layer);
-// A FormatError when the layer does not unpack, has another size, or holds something that is no number. Empty bytes
-// give an empty grid: the layer was never saved.
+// Reads a layer as the server keeps it. Throws a FormatError when it cannot be decompressed, has another size, or holds
+// something that is no number. Empty bytes give an empty grid: the layer was never saved.
 LayerGrid UnpackLayer(std::string_view packed, int width, int height);

@@ -7,7 +7,7 @@
 #include <limits>
 #include <string>
 
-// How far the content goes: beyond that nothing opens, whatever the player has. The server may send other limits.
+// The limits of the content: nothing beyond them opens, whatever the player has. The server may send other limits.
 struct MapLimits {
 	// For each map, the level from which on there is no more land to open.
 	inline static PerRun<std::array<int, eMM_Num>> s_LevelLock = std::array{25, 23, std::numeric_limits<int>::max()};

@@ -3,7 +3,7 @@
 // The player's maps.
 enum eMapMode { eMM_MainGame, eMM_Instancing1, eMM_ActivityMap, eMM_Num };
 
-// What each of them looks like: its scene, the screens over it, and how many cells a side has.
+// The scene of a map, the screens over it, and how many cells a side of it has.
 struct MapKind {
 	const char *scene;
 	const char *screens;

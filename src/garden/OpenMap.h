@@ -7,7 +7,7 @@
 
 class PlayerMap;
 
-// Which of the maps the player is on. The board's scene says so when it opens (TileMapEditorManager).
+// The map on which the player is. TileMapEditorManager sets it before the scene of the map is loaded.
 struct OpenMap {
 	inline static PerRun<eMapMode> m_MapMode;
 	inline static PerRun<int> m_ActivityId = -1;

@@ -18,7 +18,7 @@
 using namespace GSProto;
 
 namespace {
-// As the server numbers them.
+// The layers of a map, as the server numbers them.
 enum Layer { GroundLayer, ElementLayer, AreaLayer, FogByDesign, HealingLayer, FogLayer, LayerCount };
 constexpr int MostHealing = 1'000'000; // no land asks for so much
 
@@ -60,7 +60,7 @@ PlayerMap::PlayerMap(eMapMode mode, int activityId, const CMD_QUERY_PLAYER_DIY_M
 	for (const auto &layer : answer.lstPlayerMap)
 		layers.push_back(UnpackLayer(layer->strMap, size, size));
 	// Healing and fog may be missing, for older maps have neither. Without the others the board would look as on the
-	// first day, and the next move would save that over the player's.
+	// first day, and the next move would overwrite the player's garden with that.
 	if (layers.size() <= AreaLayer || layers[GroundLayer].cells.empty() || layers[ElementLayer].cells.empty() ||
 		layers[AreaLayer].cells.empty())
 		throw FormatError("layers are missing");
@@ -116,7 +116,7 @@ void PlayerMap::SetOutputs(PieceId piece, const Outputs &outputs)
 	Change(SaveMapFlags::TileLayer1);
 }
 
-// From now on the elements and the fog there are no longer those of the design.
+// Also has the elements and the fog saved: in an open area they are no longer read from the server's design.
 void PlayerMap::OpenArea(int area)
 {
 	board.GetLand().UnlockArea(area);
@@ -245,8 +245,8 @@ namespace {
 constexpr std::size_t LongestSave = 20'000; // bytes; with the other layers it must fit the answer that brings it back
 constexpr int EnergyClock = 3;
 
-// Elements matter more than their countdowns. When there are too many, those that began last are left out: they will
-// begin anew, and lose least by it.
+// Leaves out countdowns if the save is too large, because the elements matter more. The newest ones are left out first:
+// they will start again, and lose the least time.
 void LeaveOutClocks(stPlayerDIYMap &save)
 {
 	std::size_t size = Encode(save).size();
@@ -297,7 +297,7 @@ stPlayerDIYMap PlayerMap::LayerSave(int kind)
 
 PlayerMap::Room PlayerMap::RoomFor(const CSMessage &elements) const
 {
-	constexpr std::size_t Tight = 26'000; // leaves room for some 250 bubbles
+	constexpr std::size_t Tight = 26'000; // leaves room for about 250 bubbles
 	const std::size_t length = mOtherLength + Encode(*elements.csSavePlayerDIYMap->stPlayerMap).size() +
 							   Encode(stExternInfo{.lstBubble = bubbles}).size();
 	return length > LongestFrame - 100 ? Room::None : length > Tight ? Room::Little : Room::Enough;

@@ -27,16 +27,17 @@ class PlayerMap {
 	const RecordRef<GSProto::stExternInfo> mLists; // the first field, as others refer to what it holds
 
 public:
-	// Checks all of the answer before any of it is used: a FormatError when something is damaged.
+	// Reads the server's answer. Throws a FormatError if any part of it is damaged.
 	PlayerMap(
 		eMapMode mode, int activityId, const GSProto::CMD_QUERY_PLAYER_DIY_MAP_SC &answer, const ElementBook &book);
 	PlayerMap(const PlayerMap &) = delete;
 
 	// The request that saves one part of the map (SaveMapFlags), as it is now.
 	GSProto::CSMessage SaveOf(int kind);
-	// The server sends a map in one network frame, which has room for some 1200 bubbles. A map that does not fit must
-	// not be saved, as it could never be loaded again. `elements` is the request that saves the elements.
 	enum class Room { Enough, Little, None };
+	// Returns how much room is left in the one network frame in which the server sends the map, which holds about 1200
+	// bubbles. A map that does not fit must not be saved, as it could never be loaded again. `elements` is the request
+	// that saves the elements.
 	Room RoomFor(const GSProto::CSMessage &elements) const;
 
 	// The elements as they lie now, as text (see LayerText.h).
@@ -44,39 +45,43 @@ public:
 	// What lies on a cell in the server's design of the map, for land that is not open yet; 0 for nothing.
 	int DesignedAt(Cell cell) const;
 
-	// Elements without a place on the board wait above it, all in one bubble.
+	// Puts an element that has no place on the board into the bubble that holds all such elements.
 	void KeepInBubble(int element);
 	// An empty bubble of a kind (eAIType), at a place of the ground (x and z).
 	GSProto::stBubble &AddBubble(int kind, Vec2 place);
 
-	// A worker goes with a hero, or leaves it. False when there is no such worker, or one that is to go has a hero.
+	// Gives a worker to a hero. Returns false when there is no such worker, or when it belongs to a hero already.
 	bool HeroEquipTuvo(int tuvoUid, int heroUid);
+	// Takes a worker away from its hero. Returns false when there is no such worker.
 	bool HeroUnquipTuvo(int tuvoUid);
 
 	// Has these kinds (SaveMapFlags) saved at the end of the frame, and returns the lists, to be changed. Whoever
 	// changes a list or a record in it must get it from here; the board and its countdowns call this by themselves.
 	GSProto::stExternInfo &Change(int kinds);
+	// Raised with the kinds (SaveMapFlags) that must be saved.
 	Multicast<int> onChange;
-	// The elements that a piece hands out on taps, and the next one's index; empty before the first and after the last.
+	// The elements that a piece hands out when it is tapped, and the index of the next one. Empty before the first one
+	// and after the last one.
 	struct Outputs {
 		std::vector<int> elements;
 		int index = 0;
 	};
 	Outputs OutputsOf(PieceId piece) const;
 	void SetOutputs(PieceId piece, const Outputs &outputs);
-	// The land of an area becomes the player's, with all that lies on it.
+	// Opens an area. Its land, with all that lies on it, becomes the player's.
 	void OpenArea(int area);
-	// Healing points set out for sick land, or are no longer on their way (below 0). Meanwhile they are saved as if
-	// they had arrived, because the elements that they came from are gone already.
+	// Adds healing points that are on their way to sick land; a negative number removes points that are no longer on
+	// their way. Points on their way are saved as if they had arrived, because the elements that they came from are
+	// gone already.
 	void SendHealing(int points);
 
 	const eMapMode mode;
 	const int activityId;
-	bool isRearranged = false; // loading has changed it: elements had no room any more, or the clock was set back
+	bool isRearranged = false; // whether loading has changed the map: elements had no room, or the clock was set back
 	Board board;
 	ProgressManager timers{board};
 
-	// The lists that are saved with the map, and names for those that many read.
+	// The lists that are saved with the map. Those that are read often have names of their own.
 	const GSProto::stExternInfo &lists;
 	const std::vector<int> &openAreas;
 	const std::vector<RecordRef<GSProto::stBubble>> &bubbles;
@@ -91,9 +96,9 @@ private:
 	GSProto::stMapAddtion GetMapAddtion();
 
 	std::map<PieceId, Outputs> mOutputs;
-	int mHealing = 0;             // on its way
+	int mHealing = 0;             // healing points on their way
 	std::vector<int> mDesign;     // the elements that the server's design has, row by row; empty when it sends none
-	std::size_t mOtherLength = 0; // in bytes, of all that comes besides the elements and bubbles
+	std::size_t mOtherLength = 0; // bytes of the server's answer besides elements and bubbles
 };
 
 // Replaces a part of the server's answer by what this request saves, because the server does not have that yet.

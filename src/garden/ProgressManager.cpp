@@ -11,7 +11,7 @@ std::int64_t Milliseconds(float seconds)
 	return std::int64_t(double(seconds) * 1000);
 }
 
-// A damaged garden may hold anything. A countdown with numbers that cannot be times is left out, and begins anew.
+// A damaged garden may hold anything. A countdown with numbers that cannot be times is left out, and restarts.
 bool IsTime(const GSProto::stProgress &record)
 {
 	constexpr std::uint64_t Never = 1ull << 50; // in milliseconds some 35,000 years
@@ -99,7 +99,8 @@ bool ProgressManager::Load(const std::vector<RecordRef<GSProto::stProgress>> &re
 			continue;
 		Owned<Progress> &progress = m_AllProgress[{piece, record->iType}] = MakeOwned<Progress>();
 		progress->mKeeper = this;
-		// On a desktop the clock may have been set back meanwhile. Nobody waits longer for that.
+		// The computer's clock may have been set back meanwhile. The countdown moves with it, so that it takes no
+		// longer.
 		const std::int64_t ahead =
 			std::max<std::int64_t>(0, std::int64_t(record->iStartTimeMS) - ServerClock::GetServerTimeMs());
 		progress->m_StartTime = std::int64_t(record->iStartTimeMS) - ahead;

@@ -49,21 +49,22 @@ public:
 	// map was loaded returns the countdown that came with it, which goes on from where it was.
 	Ref<Progress> CreateProgress(float duration, int x, int y, int type);
 	void RemoveProgress(const Ref<Progress> &progress);
-	// Makes all that ripens ready some seconds earlier.
+	// Shortens the countdowns of all producers by some seconds.
 	void TickTimeOutputLapses(float seconds);
 
-	// The server's clock was set back by this much during play. All countdowns move with it, so that none takes longer.
+	// To be called when the server's clock was set back by this much during play. Moves all countdowns with it, so that
+	// none takes longer.
 	void SetBack(std::int64_t milliseconds);
 
-	// Takes over the saved countdowns, except for damaged ones and those of elements that are missing. True when the
-	// clock was set back since the save: then their times have changed, and want saving.
+	// Loads the saved countdowns, except for damaged ones and those of elements that are missing. Returns true when the
+	// clock was set back since they were saved: their times have changed then, and must be saved again.
 	bool Load(const std::vector<RecordRef<GSProto::stProgress>> &records);
 	GSProto::stGameRecord GetProgressList();
 
 	Handler<> onChange;
 
 private:
-	using Key = std::pair<PieceId, int>; // and the type
+	using Key = std::pair<PieceId, int>; // the element (0 for energy), and the Progress::Type
 
 	const Board &mBoard;
 	std::map<Key, Owned<Progress>> m_AllProgress;

@@ -4,7 +4,8 @@
 #include <utility>
 
 namespace {
-// Seconds for an answer. A silent connection is closed earlier, so no late answer is taken for that to the next save.
+// Seconds after which a save without an answer counts as failed. A silent connection is closed earlier, so a late
+// answer is never taken for the answer to the next save.
 constexpr double LongestWait = 20;
 constexpr double FirstPause = 1;
 constexpr double LongestPause = 60;

@@ -3,8 +3,8 @@
 #include <array>
 #include <bit>
 
-// What can be saved of a map and its player, each by itself; SavedParts.h has a row for each. The first ones have the
-// numbers of the map's layers.
+// The parts of a map, and of the player's data, that are saved separately; SavedParts.h has a row for each. The first
+// ones have the numbers of the map's layers.
 struct SaveMapFlags {
 	enum : int {
 		TileLayer1 = 1 << 1, // the elements, with what they still have to do and to give
@@ -22,25 +22,27 @@ struct SaveMapFlags {
 	};
 };
 
-// What the server does not have yet. Whoever changes something asks for a save of its kind. All kinds that are due are
-// sent together, so that the server always has a consistent state: an element that has just moved from the board into a
-// bubble is never in both, and never in neither. The next upload waits for the answers to the last one. What was
-// refused or not answered stays due and is sent again after a pause, which grows for each kind by itself.
+// Keeps account of what the server does not have yet. Whoever changes something asks for a save of its kind. All kinds
+// that are due are sent together, so that the server always has a consistent state: an element that has just moved from
+// the board into a bubble is never in both, and never in neither. The next upload waits for the answers to the last
+// one. Saves that were refused or not answered stay due, and are sent again after a pause, which grows separately for
+// each kind.
 class SaveSchedule {
 public:
 	void Ask(int kinds) { mDue |= kinds & SaveMapFlags::All; }
-	// The kinds to send now, of those that may go; from here on they are on their way. Times are seconds.
+	// Returns the kinds to send now, out of the allowed ones, and notes that their answers are awaited. Times are
+	// seconds.
 	int Begin(double now, int allowed = SaveMapFlags::All);
-	// The server has answered. An answer for kinds that are not under way any more changes nothing.
+	// To be called when the server has answered a save. Answers for kinds that are no longer awaited change nothing.
 	void End(int kinds, bool isSaved, double now);
-	// These kinds need not be saved any more.
+	// Notes that these kinds need not be saved any more.
 	void Forget(int kinds);
-	// The connection is gone, and the answers with it.
+	// To be called when the connection is lost. All kinds without an answer are due again.
 	void Lose();
 
 	bool IsUnderway() const { return mUnderway & ~NeverAnswered; }
 	int Unsaved() const { return mDue | (mUnderway & ~NeverAnswered); }
-	int Unconfirmed() const { return mDue | mUnderway; } // also what nobody will ever confirm
+	int Unconfirmed() const { return mDue | mUnderway; } // also sent kinds that need no answer
 
 private:
 	// A server need not answer these. They are only sent again when it refuses them or the connection breaks.
@@ -53,5 +55,5 @@ private:
 		double length = 0;
 		double end = 0;
 	};
-	std::array<Pause, std::bit_width(unsigned(SaveMapFlags::All))> mPauses; // of each kind
+	std::array<Pause, std::bit_width(unsigned(SaveMapFlags::All))> mPauses; // the pause of each kind
 };

@@ -7,19 +7,20 @@
 #include <algorithm>
 #include <numeric>
 
-// What can be saved, in the order in which it is sent, and how the server knows it: as a layer of the map, as a list of
-// its extra state, or as the counters. The game and its server read the same rows.
+// A part of a map or of the player's data that is saved separately, and how the server knows it: as a layer of the map,
+// as a list of its extra state, or as the counters. The game and its server use the same list of parts, `savedParts`,
+// in whose order they are sent.
 struct SavedPart {
 	int kind; // SaveMapFlags
 	int layer = -1;
 	int list = -1; // GSProto::enSaveMapExternInfoType
-	// Replaces one list of `to` by that of `from`, and leaves all others as they are.
+	// Copies one list from `from` to `to`, and leaves all others as they are.
 	void (*copy)(const GSProto::stExternInfo &from, GSProto::stExternInfo &to) = nullptr;
 
 	bool IsOfPlayer() const { return kind & SaveMapFlags::OfPlayer; }
 };
 
-// A list that is made up of these fields.
+// Makes the row of a list that is made up of these fields.
 template <auto... Fields>
 constexpr SavedPart SavedList(int kind, int list)
 {

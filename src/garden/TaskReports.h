@@ -16,21 +16,23 @@ class TaskReports {
 public:
 	static TaskReports &GetInstance();
 
-	// For the tasks of the day: which kind, and by how much.
+	// Reports progress in the tasks of the day: the kind of task, and by how much.
 	static void playerDayTaskAdd(int iArchiveType, int iAddCount);
-	// For achievements, on the home map only: "2079#20791" is a kind and what it is about.
+	// Reports progress in achievements, which only counts on the home map. "2079#20791" is a kind of achievement, and
+	// what it is about.
 	static void playerArchiveAdd(const std::string &param, eMapMode map = OpenMap::m_MapMode);
 
 	bool IsEmpty() const { return mReports.empty(); }
-	// Those that have not been sent on this connection.
+	// Returns the reports that have not been sent on this connection, and counts them as sent.
 	std::vector<GSProto::CMD_IMESSAGELAYER_CS> TakeUntold();
-	// A save is sent after the reports: its answer shows that the server has them, too.
+	// To be called when a save is sent, and when it is answered. The save is sent after the reports, so its answer
+	// shows that the server has them, too.
 	void BeginSave();
-	bool EndSave(); // false when no reports went before the save
+	bool EndSave(); // returns false when no reports were sent before the save
 	void Lose();
 	void ForgetAll() { mReports.clear(); }
 
-	// The page of this device, see BoardSession.
+	// Write the reports onto the page of this device, and read them from it (see BoardSession).
 	void Note(Kept::Unsaved &page) const;
 	void Load(const Kept::Unsaved &page);
 
@@ -38,7 +40,7 @@ private:
 	struct Report {
 		GSProto::CMD_IMESSAGELAYER_CS done;
 		bool isSent = false;
-		bool isFollowed = false; // by a save
+		bool isFollowed = false; // whether a save was sent after the report
 	};
 	std::vector<Report> mReports;
 };

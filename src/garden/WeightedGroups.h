@@ -9,5 +9,5 @@ struct WeightedGroup {
 	int weight = 0;
 };
 std::vector<WeightedGroup> ReadWeightedGroups(std::string_view text);
-// Empty when there is no group.
+// Draws one of the groups. Returns an empty list when there is none.
 std::vector<int> DrawGroup(const std::vector<WeightedGroup> &groups);

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-// Keeps objects that have left a map, switched off, until they are wanted again. Each map has its own pool, which goes
-// with the map. While pooling is off, which is the default, objects are destroyed and made anew.
+// Keeps inactive objects that have left a map until they are needed again. Each map has its own pool, which is
+// destroyed with the map. While pooling is off, which is the default, objects are destroyed and recreated.
 class AssetPool {
 public:
 	explicit AssetPool(const Component &map) : mMap(map) {}
@@ -17,13 +17,12 @@ public:
 	void DisablePooling() { mIsPooling = false; }
 	bool IsPoolingEnabled() const { return mIsPooling; }
 
-	// Whether objects should be asked for by name, from the built-in resources. The log then mentions each one that is
-	// asked for by its template.
+	// For maps that should request objects by name only: logs each request by a template.
 	void EnableResources() { USE_RESOURCES = true; }
 	void DisableResources() { USE_RESOURCES = false; }
-	bool DEBUG_MODE = false; // what comes and goes is told in the log
+	bool DEBUG_MODE = false; // whether each object that comes or goes is logged
 
-	// Whether what is destroyed goes at once, which is the default, or at the end of the frame.
+	// Set whether objects are destroyed at once, which is the default, or at the end of the frame.
 	void EnableDestroyImmediate() { mDestroysNow = true; }
 	void DisableDestroyImmediate() { mDestroysNow = false; }
 
@@ -32,11 +31,12 @@ public:
 	void DisableAssetExpiry() { mExpires = false; }
 	void UpdatePool(float deltaTime);
 
-	// The object that has waited longest under the template's name, made like the template again, or else a new copy.
-	// By name alone it finds only waiting objects and built-in templates, or none.
+	// Returns the object that has waited longest under the template's name, made equal to the template again, or else a
+	// new copy. By name alone, it finds only waiting objects and built-in templates, and else returns null.
 	Ref<Object> Instantiate(const Ref<Object> &source);
 	Ref<Object> Instantiate(std::string_view name);
-	// Takes an object away, to wait here or for good. One that waits already is refused.
+	// Takes an object away from the map, to wait here, or to be destroyed while pooling is off. Refuses an object that
+	// waits here already.
 	void Destroy(const Ref<Object> &object);
 
 	int CountOf(std::string_view name) const;
@@ -56,7 +56,7 @@ private:
 	void End(const Ref<Object> &object) const;
 
 	const Component &mMap;
-	Ref<Object> assetPoolObject; // above all that waits
+	Ref<Object> assetPoolObject; // the parent of all waiting objects
 	std::map<std::string, Waiting, std::less<>> pool;
 	float assetLifeTime = 0;
 	bool USE_RESOURCES = false;

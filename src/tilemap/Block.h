@@ -7,8 +7,8 @@
 class BlockSurroundings;
 class QuilletMapBoundObject;
 
-// Something that stands on a map: its number, how large it is, and what land of this number asks for. Pictures of
-// elements on the screens are blocks, too.
+// Something that stands on a map: its number and its size and, for a block of land, what opens or heals that land.
+// Pictures of elements on the screens are blocks, too.
 class Block : public Component {
 public:
 	int m_blockID = 0;
@@ -43,13 +43,13 @@ public:
 	virtual void SetVariant(int) {}
 	virtual void RandomiseVariant() {}
 	virtual void Hide() {}
-	// Something comes onto the block, or leaves it.
+	// Called when an object comes onto the block, or leaves it.
 	virtual void ObjectEnteredBlock(QuilletMapBoundObject &) {}
 	virtual void ObjectExitedBlock(QuilletMapBoundObject &) {}
 
 protected:
 	virtual void OnRefreshBlock() {}
-	// All that belongs to the block learns where it is.
+	// Tells all objects below this one to which block and map they belong.
 	void BindChildrenToBlock();
 
 	DESCRIBED(Block, Component)

@@ -62,8 +62,7 @@ enum class BlockOrientation {
 	Taper_Top_Right,
 };
 
-// Which of the cells around one are filled: column by column from the left, each from the top; the middle one is
-// [1][1].
+// Which neighbours of a cell are filled: column by column from the left, each from the top; the cell itself is [1][1].
 using BlockNeighbours = std::array<std::array<bool, 3>, 3>;
 
 BlockOrientation OrientationOf(const BlockNeighbours &filled);

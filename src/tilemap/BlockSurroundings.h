@@ -8,11 +8,11 @@
 // map itself.
 class BlockSurroundings : public Component {
 public:
-	// Which cells around one are filled; those outside the map count as filled. For a block that acts as if it was
-	// empty (isEmpty), it is the other way round: inside the map, the empty cells are true.
+	// Returns which neighbours of a cell are filled; cells outside the map count as filled. For a block that acts as if
+	// it was empty (isEmpty), the values of all cells inside the map are inverted.
 	virtual BlockNeighbours GetBlockStateFor(int x, int y, int depth, bool isEmpty) const = 0;
 
-	// Blocks that leave the map, and come back to it.
+	// Keeps blocks and their looks when they leave the map, so that they can be used again.
 	AssetPool pool{*this};
 
 	DESCRIBED(BlockSurroundings, Component)

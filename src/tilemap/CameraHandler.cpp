@@ -21,13 +21,13 @@ namespace {
 constexpr float ZoomSpeedTouch = 0.01f;
 constexpr float ZoomSpeedMouse = 4;
 constexpr int MaxFocusFrames = 15;
-constexpr float UprightView = 1.6f;  // a screen that is higher than wide would show three cells side by side
-constexpr float NoticedWay = 0.5f;   // of a cell: what lay under a finger may be somewhere else then
+constexpr float UprightView = 1.6f;  // upright screens would otherwise show only three cells side by side
+constexpr float NoticedWay = 0.5f;   // cells; after a longer way, something else lies under a finger
 constexpr float ReactionTime = 0.5f; // seconds until somebody who has aimed at something sees that it moves
 constexpr float FlingTime = 0.33f;
-constexpr float FlingSteps = 2; // times the way of the finger in its last frame
+constexpr float FlingSteps = 2; // a fling is this many times as long as the finger's way in its last frame
 
-// How far a stretch must move to lie within a longer one. One that does not fit comes to lie in the middle.
+// Returns how far an interval must move to lie within a longer one. If it does not fit, it comes to lie in the middle.
 float WayInside(float low, float high, float lowest, float highest)
 {
 	if (high - low > highest - lowest)
@@ -49,7 +49,7 @@ void CameraHandler::OnCreated()
 		EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Bind<&CameraHandler::HandleMapEditCameraFocusEvent>(this));
 }
 
-// Adapts the size of the view to the screen. False when that has the same size as before.
+// Adapts the size of the view to the screen. Returns false when the screen has the same size as before.
 bool CameraHandler::FitScreen()
 {
 	const Vec2 screen = ThisDevice().ScreenSize();
@@ -78,14 +78,14 @@ float CameraHandler::LargestSize() const
 	return cam->orthographicSize * std::min(map.x / seen.x, map.z / seen.y);
 }
 
-// A large screen shows more of the map, with cells that are no smaller than on one of the design's height.
+// A large screen shows more of the map, with cells that are no smaller than on a screen of the design's height.
 float CameraHandler::FarthestSize() const
 {
 	return std::min(ZoomBounds_Max * std::max(mShape, mScreen.y / Window::DesignSize.y), LargestSize());
 }
 
-// When the screen's size has changed, the edge of the map may push the view away. With the former size, the view shows
-// again what it did before.
+// Called when the screen's size has changed. The edge of the map may push the view away then. When the screen has its
+// former size again, the view shows again what it showed before.
 void CameraHandler::KeepSight()
 {
 	if (const std::optional<Sight> guided = mGuided)
@@ -101,7 +101,7 @@ void CameraHandler::KeepSight()
 void CameraHandler::SetTapwellAction(bool bEnable)
 {
 	if (m_CameraLocked && bEnable)
-		LeadFor(0); // a guide has shown what it wanted to
+		LeadFor(0); // the tutorial or film that had locked the view is over
 	m_CameraLocked = !bEnable;
 	if (m_CameraLocked)
 		mWanted.reset();
@@ -224,8 +224,8 @@ CameraHandler::Sight CameraHandler::WhereItGoes() const
 	return mGuided.value_or(Sight{GetObject().LocalPosition(), cam->orthographicSize / mShape});
 }
 
-// Zooms out, and moves the view by `way` over the ground in the same time. What the player has opened since the guide
-// stays open.
+// Zooms out, and moves the view by `way` over the ground at the same time. Panels that the player has opened since the
+// tutorial stay open.
 void CameraHandler::ZoomBack(Vec3 way)
 {
 	constexpr float wayTime = 0.7f;
@@ -265,7 +265,7 @@ void CameraHandler::Stop()
 void CameraHandler::HandleMapEditCameraFocusEvent(const Target &target)
 {
 	const Vec2 *way = std::get_if<Vec2>(&target);
-	const bool isPushed = way && (*way == Vec2(0) || Input::IsTouching()); // by what is carried to the edge
+	const bool isPushed = way && (*way == Vec2(0) || Input::IsTouching()); // pushed by something carried to the edge
 	if (isPushed && !m_CameraLocked)
 		GlideTo(target);
 	else
@@ -328,7 +328,7 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 	mNearer = std::min(1.f, FarthestSize() / size);
 	auto &way = GetObject().GetOrAdd<PositionTween>();
 	way.from = GetObject().LocalPosition();
-	way.to = {Vec2(localPosition), way.from.z}; // the player's ears hang below the camera, near the ground
+	way.to = {Vec2(localPosition), way.from.z}; // z stays, so that the AudioListener below stays near the ground
 	auto &zoom = GetObject().GetOrAdd<ZoomTween>();
 	zoom.from = cam->orthographicSize;
 	zoom.to = size * mNearer;
@@ -380,7 +380,7 @@ Vec2 CameraHandler::SeenGround() const
 	return {size.x, size.z};
 }
 
-// The less of the ground is seen, the farther the camera may go.
+// Keeps the camera within its bounds, in scenes without markers. The less ground it sees, the farther it may go.
 void CameraHandler::CheckBorder2()
 {
 	if (BoundsMinX >= BoundsMaxX || BoundsMinZ >= BoundsMaxZ)

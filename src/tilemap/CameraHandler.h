@@ -21,20 +21,20 @@ struct Gesture;
 // something, only the edge of the screen moves the view.
 class CameraHandler : public Component {
 public:
-	// Whether the player may move the view. While he may not, the view does not glide to anything either.
+	// Sets whether the player can move the view. While he cannot, the view does not glide to anything either.
 	void SetTapwellAction(bool bEnable);
-	// Whether the current swipe moves the view.
+	// Sets whether the current swipe moves the view.
 	void SetDragable(bool isDragable) { m_bEnabledDrag = isDragable; }
-	// Whether two fingers zoom.
+	// Sets whether two fingers zoom.
 	void SetPinchable(bool isPinchable) { m_bEnabledPinch = isPinchable; }
-	// Whether the board is drawn at all.
+	// Sets whether the board is drawn at all.
 	void SetCameraRootState(bool isShown) { GetObject().SetActive(isShown); }
 	static bool CheckPointInScreen(const Camera &camera, Vec3 place);
 	// The corners of what a camera sees at some distance, in the order top left, top right, bottom left, bottom right.
 	static std::array<Vec3, 4> GetCameraFovPositionByDistance(const Camera &camera, float distance);
-	// Called where a swipe begins: whether something lies there that the swipe moves instead of the view.
+	// Called when a swipe begins. Returns whether something lies there that the swipe moves instead of the view.
 	std::function<bool(Vec2 pixel)> isTaken;
-	// Called when the view goes somewhere by itself, so that what is open over the place that it leaves can close.
+	// Called when the view leaves a place by itself, so that panels over that place can close.
 	std::function<void()> onLeaves;
 	// Whether the view is moving by itself, or has just begun to: a finger that comes down now was meant for what lay
 	// there before.
@@ -42,10 +42,11 @@ public:
 
 	// Moves the view smoothly to a place and a size, which may lie beyond the map: the intro shows the sea there.
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
-	// The same for guides, but the view never leaves the map.
+	// Moves the view as MoveCameraToTarget does, but never beyond the map. For tutorials.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
-	// To be called after a guide that had zoomed in: zooms out to the size that the player had chosen, once his hand
-	// rests and isKeptNear is false. If the view goes to an object before that, it does both in one move.
+	// To be called after a tutorial that has zoomed in. Zooms out to the size that the player had chosen, once he does
+	// nothing for a moment and isKeptNear returns false. If the view goes to an object before that, it does both in one
+	// move.
 	void ReturnToOwnSize(std::function<bool()> isKeptNear);
 	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
@@ -53,9 +54,9 @@ public:
 	using Target = std::variant<Ref<Object>, Vec2>;
 	void Show(const Target &target);
 
-	// What lies under a point of the screen stays there.
+	// Zooms the view. The ground under `zoomPos` stays under it.
 	void ZoomCamera(float offset, float speed, Vec2 zoomPos);
-	// What lay under the last position comes to lie under this one.
+	// Moves the view so that the ground that lay under the finger's last position lies under the new one.
 	void PanCamera(Vec2 newPanPosition);
 
 protected:
@@ -95,7 +96,7 @@ private:
 	void CheckBorder2();
 
 	float ZoomBounds_Min = 3;
-	// In a window of the design's height. A higher one shows more.
+	// The largest size of the view in a window of the design's height. A higher window shows more.
 	float ZoomBounds_Max = 6.5f;
 	float mShape = 1;  // on this screen, all sizes of the view are larger by this factor
 	float mNearer = 1; // and the current one is smaller by this, as the map or the screen is too small for it
@@ -104,20 +105,20 @@ private:
 	Ref<Camera> cam;
 	Ref<Object> mTopLeft;
 	Ref<Object> mBottomRight;
-	float BoundsMinX = 0, BoundsMaxX = 0, BoundsMinZ = 0, BoundsMaxZ = 0; // where there are no markers
+	float BoundsMinX = 0, BoundsMaxX = 0, BoundsMinZ = 0, BoundsMaxZ = 0; // for the camera, in scenes without markers
 	Vec2 mFirstSeenGround{0};
 
 	bool m_CameraLocked = false;
-	bool m_bEnabledDrag = false; // the current swipe moves the view
+	bool m_bEnabledDrag = false; // whether the current swipe moves the view
 	bool m_bEnabledPinch = true;
 	Vec2 lastPanPosition{0};
 	bool m_IsPinching = false;
 	Vec2 m_PinchCenterPos{0};
-	std::optional<Sight> mGuided; // what the view has gone to by itself, until it moves on
-	float mOwnSize = 0;           // to which the player has zoomed; 0 when he never has
-	bool mReturns = false;        // ReturnToOwnSize waits for its moment
+	std::optional<Sight> mGuided; // the place and size to which the view has moved by itself, until it moves on
+	float mOwnSize = 0;           // the size to which the player has zoomed; 0 when he never has
+	bool mReturns = false;        // whether the view still has to zoom out for ReturnToOwnSize
 	std::function<bool()> mIsKeptNear;
-	Vec3 mGlideStep{0}; // in each frame
+	Vec3 mGlideStep{0}; // the way that the view glides in each frame
 	int mGlideFrames = 0;
 	std::optional<Target> mWanted; // where the view goes when the player's hand rests
 	float mLed = 0;                // seconds for which HasSlippedAway is still true

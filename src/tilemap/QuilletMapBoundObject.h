@@ -5,7 +5,7 @@
 class Block;
 class BlockSurroundings;
 
-// Something on a map of walls that knows its block, and hears who comes onto that.
+// An object on a map of walls that knows its block, and is told when other objects come onto this block.
 class QuilletMapBoundObject : public Component {
 public:
 	void BindToMap(const Ref<BlockSurroundings> &map, Block &block);

@@ -64,8 +64,8 @@ bool IsAnyInView(const std::vector<int> &elements)
 	return std::ranges::any_of(elements, [](int element) { return IsInView(FirstOf({element})); });
 }
 
-// Of the areas that can be opened now, the one nearest to the middle of the view. The finger points a little lower, so
-// that the price can be read.
+// Returns the place at which the finger points to open land: on the button that is nearest to the middle of the view,
+// below its price, so that this can be read.
 Vec3 PlaceOfLand()
 {
 	constexpr Vec3 belowThePrice{0, -0.2f, 0};
@@ -91,7 +91,8 @@ bool IsOnLand(int target)
 	return target == GuideTarget_Chest || target == GuideTarget_Land;
 }
 
-// The places for the market's door and a land's button are chosen so that the finger covers neither.
+// Returns how the finger points at a target. The places for the market's door and a land's button are chosen so that it
+// covers neither: there it points exactly at the place.
 GuidePanelScript::Target KindOf(int target)
 {
 	if (target == GuideTarget_Market || target == GuideTarget_Land)

@@ -4,9 +4,9 @@
 #include "tutorial/GuideSteps.h"
 
 // Carries out what the steps of the tutorials say: on the board and its view, on the home screen, and on the overlay.
-// Which step comes next it leaves to the GuideManager.
+// GuideManager decides which step comes next.
 namespace guideActions {
-// False when the step ends here.
+// Carries out one action. Returns false when the step ends with it.
 bool Do(const GuideAction &action);
 // Gives the player back all that tutorials take away, and removes everything that points at something.
 void GiveBack();

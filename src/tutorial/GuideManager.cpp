@@ -45,7 +45,7 @@ constexpr float Patience = 8;
 constexpr float ShortRest = 2.5f, LongRest = 9;
 // What the player has done may have ended a task. On a slow connection the server takes this long to say so.
 constexpr float AnswerTime = 2.5f;
-// Before the view moves elsewhere. The player may be thinking about what he sees now.
+// The rest before a tutorial that moves the view elsewhere: the player may be thinking about what he sees now.
 constexpr float RestFromThought = 12;
 // If no other tutorial has begun by then, the whole home screen shows again.
 constexpr float HomeScreenTime = 3;
@@ -136,7 +136,7 @@ bool GuideManager::IsFinished(int guide) const
 	return std::ranges::count(mFinishGuideList, guide) > 0;
 }
 
-// The first rule that applies decides, even if its tutorial is over already.
+// Returns the tutorial that is due. The first rule that applies decides, even if its tutorial is over already.
 int GuideManager::DueGuide() const
 {
 	const int level = PlayInfoData::iCurrentLevel();
@@ -343,8 +343,8 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 	return true;
 }
 
-// Waits while windows announce what comes, or while another of the first tutorials is due: those show the parts that
-// they need.
+// Shows all parts of the home screen. Waits while windows are open, or while another of the first tutorials is due:
+// those show the parts that they need.
 void GuideManager::ShowHomeScreen()
 {
 	if (IsAnythingToRead() || homeScreen::IsOpening() || IsIntroductionDue())
@@ -358,7 +358,7 @@ void GuideManager::DoStep()
 	const int guide = mCurrentGuide;
 	if (guide == enGuide_GuideMax || !OwnBoard())
 		return;
-	// A window that has come while the view moved is seen first.
+	// If a window has opened while the view moved, the player reads that before people talk.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
 	if (actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) && IsAnythingToRead())
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
@@ -419,7 +419,7 @@ bool GuideManager::GuideStepFinish(int guide, int iStep)
 	return false;
 }
 
-// What the tutorial had shown has gone with the scene. It begins anew when the player is back.
+// Ends the tutorial if its scene has ended. It restarts when the player is back.
 void GuideManager::EndWithItsScene()
 {
 	if (!mScene || *mScene)
@@ -439,16 +439,16 @@ void GuideManager::OnFrame()
 		mHeldOffers.reset();
 	else if (!mHeldOffers)
 		mHeldOffers.emplace(HeldTasks::Offers);
-	// People who talk go on when the screen or the board changes, so the step need not begin anew for that.
+	// People who talk go on when the screen or the board changes, so the step need not restart for that.
 	if (GuidePanelSgl::IsTalking()) {
 		mScreen = ThisDevice().ScreenSize();
 		mMap = OpenMap::Get();
 	}
-	// On a screen of another shape, what the finger points at is elsewhere: the step begins anew.
+	// On a screen of another shape, what the finger points at is elsewhere: the step restarts.
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
 		mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
-	// After a lost connection the board comes anew, without arrows and panels: the step is repeated.
+	// After a lost connection the board is rebuilt without arrows and panels: the step is repeated.
 	if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !IsCallPending<&GuideManager::DoStep>())
 		StepLater(mGuideStep, NextGuideTime);
 	// A window has closed the overlay: the step is repeated once nothing is left to read.
@@ -456,7 +456,8 @@ void GuideManager::OnFrame()
 		GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
-// Only pools are left over after their task. They are shown after a rest, if the tutorial is still due then.
+// Only pools can be left over when their task is done. The arrows over them come back after a rest, if the tutorial is
+// still due then.
 void GuideManager::EndArrowsOfTask()
 {
 	if (mCurrentGuide != enGuide_GuideCleanUpPools && mCurrentGuide != enGuide_GuideCleanUpPools2)

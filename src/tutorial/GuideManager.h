@@ -27,42 +27,43 @@ struct SCMessage;
 // tries by himself: it is shown again only when he asks, or has done nothing for a while.
 class GuideManager : public QVMonoSignleton<GuideManager> {
 public:
-	// Begins the tutorial that is due, and ends one that no longer is, as soon as all windows that announce what comes
-	// have been seen.
+	// Begins the tutorial that is due, and ends one that no longer is. Waits while a window is open or people talk.
 	void CheckGuide();
 	int mCurrentGuide = enGuide_GuideMax;
-	// A main task is done: the arrows over what is left of its kind go at once.
+	// To be called when a main task is done. The arrows of its tutorial disappear at once.
 	void EndArrowsOfTask();
 
-	// Neither of these does anything while another tutorial runs. The player has done what a step asks for:
+	// To be called when the player has done what a step of a tutorial asks for. Begins the next step, if this is the
+	// current one.
 	static bool GuideStepFinish(int guide, int iStep);
-	// The tutorial goes on with this step, at once or in the next frame:
+	// Goes on with another step of a tutorial, at once or in the next frame; step 0 is the following one. Does nothing,
+	// and returns false, while another tutorial runs.
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
-	bool isCheckCombineBlockGuide = false; // the step waits for a combine
+	bool isCheckCombineBlockGuide = false; // whether the step waits for a combine
 	// Whether the tutorial leads the player just now, with a hand, a text or a face.
 	bool ShowsMoreThanArrows() const;
-	// Whether another tutorial begins as soon as the player has rested for a few seconds, so that the view need not
-	// draw back before. Not when the last one has opened much new land: the player sees all of that first.
+	// Whether another tutorial will begin when the player has rested for a few seconds; the view then need not zoom out
+	// before. False when the last tutorial has opened much new land, as the player is to see all of it first.
 	bool IsNextNear() const;
-	// The player asks to be shown something else. The tutorial goes on once he has done nothing for a while. False
-	// while somebody talks.
+	// Interrupts the tutorial, because the player asks to be shown something else. It goes on once he has done nothing
+	// for a while. Returns false while somebody talks.
 	bool StepAside();
 
-	// For the steps.
+	// Called by the actions of the steps (GuideActions).
 	void DoStep();
 	void StepLater(int step, float seconds); // step 0: the following one
 	bool ReMoveGuideClient(int type, bool isCheck);
-	// Called before something is shown. True when the player has just done it himself: then the step is repeated once
-	// he has rested.
+	// Called before something is shown. Returns true when the player has just done the same himself: then the step is
+	// repeated once he has rested.
 	bool WaitForRest();
-	// Repeats the step when the player has rested, unless the tutorial goes on before that. With `goal`, only if that
+	// Repeats the step when the player has rested, unless the tutorial continues before that. With `goal`, only if that
 	// block is not in view then.
 	void RepeatAfterRest(const Ref<Object> &goal = nullptr);
-	// Called before the view moves elsewhere. True while the player is busy: then the step is repeated as soon as he is
-	// not.
+	// Called before the view moves elsewhere. Returns true while the player is busy: then the step is repeated as soon
+	// as he is not.
 	bool WaitWhileBusy();
 	void RememberShown(PieceId piece) { mShownPiece = piece; }
-	bool ShowsPanel() const; // the block that was tapped last
+	bool ShowsPanel() const; // whether the block that was tapped last shows its panel
 	void HandleRoleDialogFinish(int guide);
 
 	// To be called when another player signs in.
@@ -77,7 +78,7 @@ protected:
 private:
 	void OnRecvPackage(const GSProto::SCMessage &message);
 	void HandleMoment(BoardMoment moment);
-	// A tutorial about combining may have waited for a drop.
+	// Called when the player has dropped something. A tutorial that waits for a combine goes on, or shows it again.
 	void CheckCombineBlockGuide();
 	void HandleClickBlockEvent(const Ref<Object> &block);
 	void HandleNewElementEvent(int element);
@@ -99,19 +100,19 @@ private:
 	void FreeHands();
 	void ShowHomeScreen();
 
-	std::vector<int> mFinishGuideList;               // in this run of the program
-	int mGuideStep = -1;                             // the last one that has run
-	std::optional<Ref<TileMapEditorManager>> mScene; // where a tutorial runs
+	std::vector<int> mFinishGuideList;               // the tutorials that have ended in this run of the program
+	int mGuideStep = -1;                             // the last step that has begun
+	std::optional<Ref<TileMapEditorManager>> mScene; // the board on which a tutorial runs
 	bool isNextFrameExecute = false;
-	bool mIsCheckWanted = false; // as soon as the board and the counters are known
-	bool mHasOverlay = false;    // the step shows something there
-	Vec2 mScreen{0};             // its size when the step began
+	bool mIsCheckWanted = false; // whether to call CheckGuide when board and counters are known
+	bool mHasOverlay = false;    // whether the step shows something on the overlay
+	Vec2 mScreen{0};             // the size of the screen when the step began
 	Ref<Object> mCurrentSelectBlock;
-	PieceId mShownPiece = 0; // what the shown hand carries
-	Ref<Object> mGoal;       // the one given to RepeatAfterRest
+	PieceId mShownPiece = 0; // the piece that the shown hand carries
+	Ref<Object> mGoal;       // the block given to RepeatAfterRest
 	bool mHasFollowed = false, mLetsHimTry = false;
-	std::optional<HeldTasks> mHeldOffers; // while the tutorial leads
-	std::weak_ptr<PlayerMap> mMap;        // on which the step shows something
+	std::optional<HeldTasks> mHeldOffers; // holds back offers while the tutorial leads the player
+	std::weak_ptr<PlayerMap> mMap;        // the map on which the step shows something
 
 	DESCRIBED(GuideManager, Component)
 };

@@ -35,7 +35,7 @@ constexpr struct {
 	{90, {0, -12, 105, 68}},
 };
 
-// From the middle of what is pointed at to the tip of the hand, in units of the screens.
+// Returns the distance from the middle of the target to the tip of the hand, in units of the screens.
 float WayToTip(GuidePanelScript::Target target)
 {
 	constexpr float onButton = 18;
@@ -45,7 +45,7 @@ float WayToTip(GuidePanelScript::Target target)
 	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : onButton;
 }
 
-// Moves the view if needed, so that both ends of a way are seen between the counters and doors.
+// Moves the view if needed, so that both places are seen between the counters and buttons of the home screen.
 void LookAtWay(const Camera &board, Vec3 from, Vec3 to)
 {
 	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
@@ -126,7 +126,8 @@ void GuidePanelScript::ShowFinger(std::string_view name, Vec3 position, Target t
 		appearance->Restart();
 }
 
-// The distance is measured in the parent, as the hand itself may be growing just now.
+// Places the hand so that it points at a place of the screens. The distance is measured in the parent, as the hand
+// itself may be growing just now.
 void GuidePanelScript::PlaceFinger(Vec3 position)
 {
 	mPointedAt = position;
@@ -191,7 +192,7 @@ void GuidePanelScript::PlayFingerOnBoard(Vec3 place, Target target)
 	HoldOnLand();
 }
 
-// The hand is back where it begins, and lies open.
+// Puts the hand back to the beginning of its way, where it waits, open.
 void GuidePanelScript::Finger13End()
 {
 	if (!mCurrentGuideObj)

@@ -21,36 +21,37 @@ class GuidePanelScript : public Component {
 public:
 	void PlayMask();
 	void EndMask();
-	// What a hand points at, so that it does not cover it: the tip lies exactly at a place, beside the middle of a
-	// button, or on the lower third of an element.
+	// What a hand points at. So that it does not cover this, the tip of the hand lies exactly at a place, beside the
+	// middle of a button, or on the lower third of an element.
 	enum Target { AtPlace, AtButton, AtThing };
-	// A finger at a place of the screens. Numbers 2 and 4 come from afar; 4 points at the home screen for some time.
+	// Show a finger at a place of the screens. Fingers 2 and 4 fly in from afar. Finger 4 points at a button of the
+	// home screen, for some time.
 	void PlayFingerClick(Vec3 position, Target target = AtButton) { ShowFinger("Finger", position, target); }
 	void PlayFingerClick2(Vec3 position, Target target = AtButton) { ShowFinger("Finger2", position, target); }
 	void PlayFingerClick3(Vec3 position, Target target = AtButton) { ShowFinger("Finger3", position, target); }
 	void PlayFingerClick4(const Ref<Object> &door, float fTime);
 	void EndFingerAtDoor();
 	void HiddenGuideClick();
-	// HoldOnLand keeps the finger that is shown now over the same place of the board when the view moves. Both hide it
-	// while a window is open.
+	// HoldOnLand keeps the finger that is shown now over the same place of the board when the view moves. Both
+	// functions hide the finger while a window is open.
 	void HoldOnLand();
 	void RestUnderWindows();
-	// A hand that carries an element from one place of the board to another, again and again.
+	// Shows a hand that carries an element from one place of the board to another, again and again.
 	void PlayFingerClick10(int element, Vec3 from, Vec3 to);
-	// A finger that taps something on the board.
+	// Shows a finger that taps something on the board.
 	void PlayFingerOnBoard(Vec3 place, Target target = AtThing);
-	void EndHand(); // ends either of these two, unless something else is shown by now
+	void EndHand(); // hides the hand, or the finger on the board, if it is still shown
 
 	void ShowTips(const std::string &text);
 	void HiddenTips();
-	// A small notice with the first line of a talk, or with a text and a picture.
+	// Shows a small notice with the first line of a talk, or with a text and a picture.
 	void PlaySampleTip(Vec3 position, int dialogId);
 	void PlaySampleTip(Vec3 position, const std::string &text, const std::string &picture);
 	void OnClearSampleTip();
 	void OnClearCurrentGuideObj();
 
 	bool IsTalking() const;
-	bool HasTalked() const; // somebody has talked, and nothing has been shown since
+	bool HasTalked() const; // whether the last thing shown was a talk that has ended
 	void EndTalk();
 	void PlayRoleDialog(int guide, int dialogId, const Handler<int> &finish, float fWaitTime = 0);
 	void PlayRoleDialog(int guide, const std::string &text, const Handler<int> &finish, float fWaitTime = 0);
@@ -77,20 +78,20 @@ private:
 	bool mRestsUnderWindows = false;
 	bool mHasTips = false, mHasSampleTip = false;
 	Target mTarget = AtButton;
-	Vec3 mPointedAt{0};        // by the finger, on the screens
-	std::optional<Vec3> mLand; // the same on the board
-	Ref<Object> mDoor;         // the same on the home screen
+	Vec3 mPointedAt{0};        // the place of the screens at which the finger points
+	std::optional<Vec3> mLand; // the place of the board at which it points, if it does
+	Ref<Object> mDoor;         // the button of the home screen at which it points
 	struct Drag {
 		Vec3 from, to;
 	};
-	std::optional<Drag> mDrag; // on the board
+	std::optional<Drag> mDrag; // the way of the hand over the board
 
 	DESCRIBED(GuidePanelScript, Component)
 };
 
 class GuidePanelSgl : public UIWindowSgl<GuidePanelSgl, GuidePanelScript> {
 public:
-	// People talk, by a row of the table "GuideDialog"; at the end the handler is called. What a tutorial had shown
+	// Makes people talk, by a row of the table "GuideDialog", and then calls the handler. What a tutorial had shown
 	// before comes back after that.
 	static void PlayRoleDialog(int iDialogID, const Handler<> &finishEvent);
 	static bool IsTalking();

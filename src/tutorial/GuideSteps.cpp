@@ -29,7 +29,8 @@ Action Find(Elements elements)
 {
 	return {.kind = Action::Find, .elements = std::move(elements)};
 }
-// Workers, energy, magic sticks, gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail.
+// Shows and hides parts of the home screen. `shown` has a sign for each of them, in this order: workers, energy, magic
+// sticks, gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail.
 Action Doors(std::string shown)
 {
 	return {.kind = Action::Doors, .text = std::move(shown)};
@@ -127,7 +128,7 @@ Action Open(GuideFunctionOpen feature)
 	return {Action::Open, feature};
 }
 
-// Elements.
+// Numbers of elements.
 constexpr int ShopPart = 201, Shop = 216, Sticks = 711, Splinter = 733, Crystal = 735, Fruit = 854, Berry = 855;
 constexpr int Anything = 0, Drops = 1110, LargeDrops = 1111, Chest = 1800, Basket = 2901, Sunshine = 3051;
 constexpr int Bait = 7933, GoodBait = 7934, BestBait = 7935;
@@ -139,7 +140,7 @@ const Elements laterPoolsOrBees{1910, 1913, 1916, 1919, 1922, 1911, 1914, 1917, 
 
 constexpr int ChestTask = 110, FiveTask = 112, PoolTask = 113;
 
-// Texts.
+// Numbers of texts.
 constexpr int CombineFive = 556, CombineDrops = 95;
 
 const std::map<std::pair<int, int>, GuideStep> steps = {
@@ -150,7 +151,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideComposeShop, 3}, {SampleTip(2, {-0.978f, -0.459375f, 0}), DragHint({ShopPart}), endOverlay, Go(4)}},
 	{{enGuide_GuideComposeShop, 4}, {end}},
 
-	// Three times three become one plant in fruit.
+	// Plants are combined until one bears fruit.
 	{{enGuide_GuideComposeShell, 1},
 		{lockView, freeTouches, Glide({-3.05f, -21.1f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
 	{{enGuide_GuideComposeShell, 2}, {DragHint({851, 852, 853}), Go(3)}},
@@ -192,7 +193,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// The player picks the berries at his own pace: the shop is shown when none are left.
 	{{enGuide_GuideMakeOrder, 10}, {noArrows, IfPanel(0), ArrowsOver(Berry, 1), Go(6)}},
 
-	// More land, once there are the sticks for it.
+	// More land is opened, once the player has enough magic sticks.
 	{{enGuide_GuideOpenCloudLevel3, 1}, {IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},
 	{{enGuide_GuideOpenCloudLevel3, 2}, {hideHint, IfNone({Basket, Sticks}, 3), ArrowOne({Basket, Sticks})}},
 	{{enGuide_GuideOpenCloudLevel3, 3}, {freeTouches, hideHint, noArrows, OnlyWith(5, 3), lockView,
@@ -200,13 +201,14 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenCloudLevel3, 4}, {hideHint, FingerAt(1, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloudLevel3, 5}, {freeView, endOverlay, freeTouches, end}},
 
-	// Five at once.
+	// Five drops are combined at once.
 	{{enGuide_GuideSuperFenro, 1}, {lockView, Glide({-8, -6.4f, -40.00346f}, 3, 1), mask, Tips(CombineFive), Next(1)}},
 	{{enGuide_GuideSuperFenro, 2},
 		{IfDone(FiveTask, 3), freeView, Tips(CombineFive), Gather(5, {Drops, Anything}), Go(3)}},
 	{{enGuide_GuideSuperFenro, 3}, {freeView, endOverlay, end}},
 
-	// The market's free chest, and what is in it. The market's door is known once something has been bought there.
+	// The market's free chest, and what is in it. The way to the market is only shown to players who have not fetched
+	// anything there yet.
 	{{enGuide_GuideOpenChest, 1}, {Doors("..... .1.. ..."), IfNone({Chest}, 3), LookAt({Chest}), mask, Next(1)}},
 	{{enGuide_GuideOpenChest, 2},
 		{IfNone({Chest}, 3), noTouches, freeTaps, FingerAt(3, GuideTarget_Chest), ArrowOne({Chest})}},
@@ -220,7 +222,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenChest, 9}, {IfDone(ChestTask, 10), Go(1)}},
 	{{enGuide_GuideOpenChest, 10}, {freeView, freeTouches, Open(GuideFunctionOpen_Market), Go(8)}},
 
-	// A crystal stands for anything.
+	// A crystal is combined with two other elements, as it can stand for any element.
 	{{enGuide_GuideComposeMagicCrystal, 1},
 		{lockView, freeTouches, noTaps, Glide({-13.45f, -19.81f, -40.00346f}, 3, 1), mask, Next(1)}},
 	{{enGuide_GuideComposeMagicCrystal, 2}, {waitForRest, Talk(10, {Splinter}), Talk(11, {Crystal}), Go(4)}},
@@ -228,14 +230,14 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideComposeMagicCrystal, 4},
 		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
-	// More pools. Those that no task asks for are shown to whoever comes by.
+	// More pools. While no task asks for them, they get arrows, but the view does not go there.
 	{{enGuide_GuideCleanUpPools2, 1},
 		{IfPanel(2), waitForRest, noArrows, IfDone(PoolTask, 4), Find(laterPoolsOrBees), Go(4)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
 	{{enGuide_GuideCleanUpPools2, 4}, {Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
 
-	// The eastern meadow.
+	// The eastern meadow is opened.
 	{{enGuide_GuideOpenCloudLevel4, 1}, {IfNone({Sticks}, 2), LookAt({Sticks}), ArrowOne({Sticks})}},
 	{{enGuide_GuideOpenCloudLevel4, 2},
 		{noArrows, OnlyWith(5, 0), lockView, Glide({-8, -7.22f, -40.00346f}, 3, 1), mask, Next(1)}},
@@ -249,7 +251,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideTreatment, 4}, {endOverlay, Next(3)}}, // the player sees the land heal before the view draws back
 	{{enGuide_GuideTreatment, 5}, {end}},
 
-	// On the island: bait is combined, and something eats it. The turtle lies beside whoever talks.
+	// On the island, bait is combined, and something eats it. The view is chosen so that the people who talk do not
+	// cover the turtle.
 	{{enGuide_GuideCompoundBait, 1},
 		{Glide({16.1f, -15.99f, -40}, 6.3f, 1), lockView, MapScreen(false), mask, Next(1)}},
 	{{enGuide_GuideCompoundBait, 2}, {IfAny({GoodBait, BestBait}, 4), Talk(54)}},
@@ -260,7 +263,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideCompoundBait, 6},
 		{freeView, endOverlay, Open(GuideFunctionOpen_CompoundBait), MapScreen(true), end}},
 
-	// Drops of water.
+	// Drops of water are combined.
 	{{enGuide_GuideCompoundWaterdroplets, 1},
 		{lockView, noTaps, Glide({-7, -11.7f, -40.00346f}, 3, 1), mask, Tips(CombineDrops), Next(1)}},
 	{{enGuide_GuideCompoundWaterdroplets, 2}, {Tips(CombineDrops), DragHint({LargeDrops}), Go(3)}},

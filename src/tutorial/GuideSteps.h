@@ -19,25 +19,25 @@ struct GuideAction {
 		// What he sees.
 		Glide,  // the view goes to a place, with a size, in so many seconds
 		LookAt, // the view goes to the first of these elements that is there
-		Find,   // the same, unless one of them is in view
+		Find,   // as LookAt, unless one of these elements is in view
 		Doors,  // parts of the home screen: 0 hides one, 1 shows it, any other sign leaves it as it is
 		MapScreen,
 		Mask,
 		HideHint,
 		HideTip,
 		EndOverlay,
-		Arrows,   // over each of these elements that is there
-		ArrowOne, // over the first one
+		Arrows,   // an arrow over each of these elements that is there
+		ArrowOne, // an arrow over the first of them that is there
 		NoArrows,
-		FingerAt, // one of the fingers, at a button or an element
-		Tips,     // a text
+		FingerAt, // shows one of the fingers at a button or an element
+		Tips,     // shows a line of text
 		Talk,     // if one of these elements is there, or none is named; the next step begins when it is over
 		SampleTip,
 
 		// How the tutorial goes on. Down to Go, the first of these that applies ends the step. After Next and those
 		// below it, the remaining actions of the step are still done.
 		DragHint,      // shows how to combine one of these elements
-		DragOnto,      // the same for a universal element and its partner
+		DragOnto,      // shows how to combine a universal element with its partner
 		Gather,        // shows drag by drag how to combine this many at once into one of these elements; 0: into any
 		ArrowsOver,    // points at each piece of an element, if there are this many
 		FingerOnEater, // points at the eater on a cell
@@ -46,16 +46,16 @@ struct GuideAction {
 		IfAny,
 		IfPanel, // the block that was tapped shows its panel
 		IfNoPanel,
-		IfLevel,  // exactly this one
+		IfLevel,  // the player has exactly this level
 		IfDone,   // the player does not have this main task yet, or no longer
 		IfOpen,   // this feature is open already
 		OnlyWith, // too few magic sticks, too low a level, or the player is busy: the step waits
-		Go,       // to another step, at once
-		Next,     // the following step, after some seconds
-		Again,    // another step, after some seconds
+		Go,       // goes on with another step, at once
+		Next,     // goes on with the following step, after some seconds
+		Again,    // goes on with another step, after some seconds
 		Open,     // a feature is open from now on
 		End,
-		EndAndCheck, // the next tutorial begins in the same moment
+		EndAndCheck, // ends the tutorial, and checks at once whether another one is due
 	};
 	Kind kind;
 	int number = 0;
@@ -78,12 +78,12 @@ enum GuideTarget {
 	GuideTarget_Land,  // the button that opens an area
 };
 
-// Null for a step that a tutorial does not have.
+// Returns a step of a tutorial, or null if the tutorial has no such step.
 const GuideStep *FindGuideStep(int guide, int step);
 // Whether the step shows a hand, a text or a face. If it shows only arrows, something else may use the overlay.
 bool UsesOverlay(int guide, int step);
 
-// A tap on a block that goes on to another step: in the next frame, or after some seconds. 0 is any block.
+// A tap on a block that leads to another step: in the next frame, or after some seconds. Element 0 is any block.
 struct GuideTap {
 	int guide, step;
 	int element;

@@ -13,7 +13,7 @@ struct EventArgs_RoomInfo;
 // A finger that waits until it is touched.
 class GuidPanelScript : public Component {
 public:
-	// At a point of the screen, in pixels.
+	// Shows the finger at a point of the screen, in pixels. `callback` is called when the player touches it.
 	void SetDisplay(Vec3 pixel, const Handler<> &callback);
 	Vec3 GetObjPosition(Vec3 pixel) const;
 	void OnFinger();
@@ -37,7 +37,7 @@ class GuideTrainScript : public Component {
 public:
 	void OnCloseClick();
 	void OnSkipClick() { OnCloseClick(); }
-	// The room for the battle of the tutorial is there: the battle begins.
+	// To be called when a room for a battle was created. Starts the battle if the room belongs to the tutorial.
 	void HandleCreateRoomEvent(const EventArgs_RoomInfo &room);
 
 protected:

@@ -16,7 +16,7 @@ DESCRIBE(IdleHelp)
 namespace {
 constexpr float HelpPatience = 12, Pause = 4; // seconds
 
-// The board, while the player could do something on it and nobody leads him.
+// Returns the board while the player could do something on it and no tutorial leads him; else null.
 const Board *WaitingBoard()
 {
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
@@ -25,7 +25,7 @@ const Board *WaitingBoard()
 	return manager && !manager->IsGuest() && !isElsewhere ? manager->GetBoard() : nullptr;
 }
 
-// Whether a cell is in view, and not below the doors and counters.
+// Whether a cell is in view, and not below the counters and buttons of the home screen.
 bool IsInSight(const Board &board, Cell cell)
 {
 	constexpr Rect free{0.1f, 0.15f, 0.9f, 0.85f};

@@ -4,8 +4,8 @@
 
 struct Gesture;
 
-// A player who has touched nothing for a while may not know how to go on: three elements in view that he could combine
-// now nod to him, again and again. Part of the tutorials' manager.
+// Helps a player who has touched nothing for a while, and may not know how to go on: three elements in view that he
+// could combine now swell for a moment, again and again. GuideManager creates this component.
 class IdleHelp : public Component {
 public:
 	// Seconds since the player has touched anything, had a window to read, or was shown something such as new land.
@@ -20,7 +20,7 @@ private:
 	void OnTouch(const Gesture &) { mRest = mWaits = 0; }
 
 	float mRest = 0;
-	float mWaits = 0; // the same, but 0 while something else wants the player
+	float mWaits = 0; // seconds without a touch while the player could do something on the board
 
 	DESCRIBED(IdleHelp, Component)
 };

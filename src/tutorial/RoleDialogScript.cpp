@@ -146,7 +146,7 @@ void RoleDialogScript::RoleTextureDraw(const std::string &left, const std::strin
 	RoleTextureAnimation(side == Right, *mTextureRightInfo);
 }
 
-// The one who speaks is brighter and a little larger.
+// Shows the portrait of the one who speaks brighter and a little larger.
 void RoleDialogScript::RoleTextureAnimation(bool isActive, UITextureInfo &portrait)
 {
 	Object &object = portrait.GetObject();
@@ -160,7 +160,7 @@ void RoleDialogScript::RoleTextureAnimation(bool isActive, UITextureInfo &portra
 	nearer.Restart();
 }
 
-// A picture, or a figure and what it does, as "name#animation".
+// Shows one of the two people: a picture, or a figure and what it does, as "name#animation".
 void RoleDialogScript::SetRole(const std::string &name, UITextureInfo &portrait)
 {
 	Object &object = portrait.GetObject();

@@ -13,7 +13,7 @@
 class UITextureInfo;
 
 // People who talk: one at each side, and what they say, line by line. A tap goes on. The handler of a talk is called
-// exactly once, also when the overlay closes in the middle of it; windows that wait for their turn wait for it, too.
+// exactly once, even when the overlay closes in the middle of it. Queued windows wait until the talk is over.
 class RoleDialogScript : public Component {
 public:
 	using OnRoleDialogFinish = Handler<int>; // gets the tutorial that the talk belongs to
@@ -22,7 +22,7 @@ public:
 	void Open(int guide, int dialogId, const OnRoleDialogFinish &finish, float fWaitTime);
 	void Open(int guide, const std::string &text, const OnRoleDialogFinish &finish, float fWaitTime);
 
-	// The next line, or the end.
+	// Shows the next line, or ends the talk.
 	void DialogTalkRefresh();
 	void OnSkipClick();
 	void FinishRoleDialog(); // calls the handler now
@@ -50,7 +50,7 @@ private:
 	Ref<Object> mShopTalkObj;
 
 	OnRoleDialogFinish mOnRoleDialog;
-	int mIndex = 0; // of the next line
+	int mIndex = 0; // the index of the next line
 	std::vector<DialogData> mEventActionList;
 	int mGuide = 0;
 	float fTime = 0;

@@ -20,13 +20,14 @@ namespace {
 constexpr int LeastToCombine = 3;
 constexpr float TimeToRead = 3; // seconds
 
-// None while somebody talks. A tutorial that points at something steps aside for the player's question.
+// Opens the overlay. Returns null while somebody talks. A tutorial that points at something is interrupted for the
+// player's question.
 Ref<GuidePanelScript> FreeOverlay()
 {
 	return GuideManager::GetInstance().StepAside() ? GuidePanelSgl::Open() : nullptr;
 }
 
-// For an eater, the nearest element that it takes, if there is one close by.
+// Finds the nearest element that an eater takes, if there is one close by.
 std::optional<CombineHint> FindMeal(const Board &board, const Object &eater)
 {
 	const Piece *self = board.Find(TileMapEdit::PieceOf(eater));
@@ -69,7 +70,7 @@ void ShownMove::ClearTheView()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 
-// The finger does not survive a change of scene.
+// Checks the overlay, too: the finger is gone with it after a change of scene.
 bool ShownMove::IsShown()
 {
 	return GetInstance().mIsShown && GuidePanelSgl::GetOpen();

@@ -40,7 +40,7 @@ private:
 	void GoOn();
 
 	bool mIsShown = false;
-	Ref<Object> mSign; // to be read before mNext; gone when its map has gone
+	Ref<Object> mSign; // a sign that the player reads before mNext; null when its map has closed
 	std::function<void()> mNext;
 
 	DESCRIBED(ShownMove, Component)

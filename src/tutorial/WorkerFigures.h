@@ -6,8 +6,8 @@
 #include <optional>
 #include <vector>
 
-// Bees that stand on land which has just been opened. They introduce themselves, all in one talk, and then come to work
-// as if the player had tapped them. Part of the tutorials' manager.
+// Makes bees on land that has just been opened introduce themselves, all in one talk. Then they begin to work as if the
+// player had tapped them. GuideManager creates this component.
 class WorkerFigures : public Component {
 protected:
 	void OnCreated() override;
@@ -18,8 +18,8 @@ private:
 	void UnlockWorkers();
 	void CheckGuideOpenCloud();
 
-	std::vector<Ref<Object>> m_unlockedWorker; // those that wait for their talk
-	std::optional<HeldTasks> mHeldTasks;       // the praise for the land comes after the talk
+	std::vector<Ref<Object>> m_unlockedWorker; // bees that wait for their talk
+	std::optional<HeldTasks> mHeldTasks;       // holds back the praise for the land until the bees talk
 
 	DESCRIBED(WorkerFigures, Component)
 };

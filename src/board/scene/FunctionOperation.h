@@ -5,7 +5,7 @@
 
 #include <string_view>
 
-// What a sign on a battle's map leads to.
+// The screen to which a sign on a battle's map leads.
 enum TuvoFuncitonOperation {
 	TuvoFuncitonOperation_Fight,
 	TuvoFuncitonOperation_Expedition,
@@ -19,11 +19,11 @@ enum TuvoFuncitonOperation {
 	TuvoFuncitonOperation_Smithy,
 };
 
-// A sign that stands on the map, with its name "text" beside it. Those of the team and the arena wear a red dot,
-// "ic_sign" beside them, while there is news.
+// A sign on a battle's map. Its name is the object "text" beside it. The signs of the team and the arena also have a
+// red dot, "ic_sign", which shows while there is news.
 class FunctionOperation : public Component {
 public:
-	// Called by FunctionManager. A sign leads nowhere yet, so letting it go does nothing.
+	// Called by FunctionManager. So far a sign opens nothing, so OnBtnUp is empty.
 	void OnBtnDown(const Gesture &gesture) { pos = gesture.position; }
 	void OnBtnUp(const Gesture &) {}
 	Vec2 PressedAt() const { return pos; }
@@ -38,12 +38,13 @@ private:
 	Ref<Object> Beside(std::string_view name) const;
 
 	TuvoFuncitonOperation mType = TuvoFuncitonOperation_Fight;
-	Vec2 pos{0}; // of the last touch, in pixels
+	Vec2 pos{0}; // the place of the last touch, in pixels
 
 	DESCRIBED(FunctionOperation, Component)
 };
 
-// Brings touches to the signs of its map. What lies on a screen above them never gets here.
+// Finds out which sign of the map the player touches, and calls it. Touches on the screens above the map never get
+// here.
 class FunctionManager : public Component {
 protected:
 	void OnCreated() override;

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// A lamp on the board that goes on when the player comes, or when he opens the land around it, a little after the lamps
-// before it in the scene.
+// A lamp on the board. It lights up when the land around it is open: as soon as the board is shown, or when the player
+// opens that land. The lamps light up one after the other, in their order in the scene.
 class LandLamp : public Component {
 protected:
 	void OnStart() override;
@@ -11,7 +11,7 @@ protected:
 private:
 	void Look();
 
-	Ref<Object> mShine; // with the tween that lights it up
+	Ref<Object> mShine; // the light, which has the tween that lights it up
 
 	DESCRIBED(LandLamp, Component)
 };

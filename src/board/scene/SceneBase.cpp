@@ -46,7 +46,8 @@ void SceneBase::OnStart()
 		SetAnimator();
 }
 
-// The model grows upwards, whichever way it lies in its object.
+// Creates the tween that makes the model swell, if there is none yet. The model grows upwards, whichever way it lies in
+// its object.
 Ref<ScaleTween> SceneBase::PutAnimation(float growth)
 {
 	if (mTweenScale || GetObject().ChildCount() == 0)
@@ -133,7 +134,7 @@ void SceneBase::InitSelectedEffect()
 	}
 }
 
-// While it is selected, its colours pulse between half dark and their own.
+// While the object is selected, its colours pulse between half and full brightness.
 void SceneBase::OnFrame()
 {
 	if (mIsSelect)

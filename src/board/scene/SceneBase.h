@@ -18,21 +18,21 @@ public:
 	GSProto::enSceneItemType Type() const { return mType; }
 	int Id() const { return ID; }
 
-	// The model swells, unless it does so already. Without a model nothing happens.
+	// Makes the model swell, unless it does so already. Does nothing without a model.
 	void SetAnimator();
-	// The tween of that movement, for others to play. If it does not exist yet, it is made three times as large. Null
-	// without a model.
+	// Returns the tween that makes the model swell, for others to play, or null without a model. If this call creates
+	// the tween, the model swells three times as much.
 	Ref<ScaleTween> GetTweenScale() { return PutAnimation(0.75f); }
 
 	void SetEditState(bool bSelected);
-	// From now on it also glows while it is selected.
+	// Makes the model glow while it is selected, from now on.
 	void InitSelectedEffect();
-	// The arrow pulses.
+	// Start and stop the pulsing of the arrow.
 	void EnableArrowScale() { SetArrowPulsing(true); }
 	void DisableArrowScale() { SetArrowPulsing(false); }
 
 protected:
-	// Whether it swells when it appears, and whether it is switched off in scenes without a board.
+	// What happens when it appears: nothing; it swells; or it swells on boards, and is inactive in other scenes.
 	enum class Arrival { Quiet, Swells, SwellsOnBoards };
 	explicit SceneBase(GSProto::enSceneItemType type = GSProto::enSceneItem_Begin, Arrival arrival = Arrival::Quiet)
 		: mType(type), mArrival(arrival)
@@ -55,7 +55,7 @@ private:
 	Arrival mArrival;
 	int ID = 0; // set by the map
 	Ref<ScaleTween> mTweenScale, mTweenScaleJiantou;
-	std::vector<Ref<Renderer>> mMeshRenderers; // that glow
+	std::vector<Ref<Renderer>> mMeshRenderers; // the parts that glow
 	bool mIsSelect = false;
 	double mSelectedSince = 0;
 

@@ -10,15 +10,15 @@ class SceneFortress : public SceneBase {
 public:
 	SceneFortress() : SceneBase(GSProto::enSceneItem_Fortress, Arrival::Swells) {}
 
-	// The one with this number on the map, or null.
+	// Returns the place with this number, or null.
 	static Ref<SceneFortress> Find(int iFortressID);
-	// What happens to it in the battle. A number that the map does not have is ignored.
+	// Call Play, Reset, Finish or Cancel of the place with this number, if the map has it.
 	static void PlayFortress(int iFortressID, int side);
 	static void ResetFortress(int iFortressID);
 	static void FinishFortress(int iFortressID, int side);
 	static void CancelFortress(int iFortressID);
 
-	void Play(int side);   // a side begins to take it: only told to the log, for nobody plays here
+	void Play(int side);   // a side begins to take it; so far this is only logged
 	void Reset();          // makes it nobody's again
 	void Cancel();         // nobody is taking it any more
 	void Finish(int side); // a side has taken it

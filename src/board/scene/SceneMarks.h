@@ -22,8 +22,8 @@ class SceneGuideRobot : public Component {
 	DESCRIBED(SceneGuideRobot, Component)
 };
 
-// Grass that can be seen through while somebody hides in it. A figure that hides says so in each frame. On a board none
-// does, and the grass rests.
+// Grass that becomes transparent while somebody hides in it. A figure that hides calls Hide in each frame. On a board
+// there are no such figures, and this component is disabled.
 class SceneGrassID : public Component {
 public:
 	void Show() { mbIsHide = false; }
@@ -44,7 +44,7 @@ private:
 	DESCRIBED(SceneGrassID, Component)
 };
 
-// Brings another scene along.
+// Loads another scene on top of its own.
 class SceneLoader : public Component {
 protected:
 	void OnStart() override;
@@ -55,13 +55,13 @@ private:
 	DESCRIBED(SceneLoader, Component)
 };
 
-// The way of something that is thrown. It lands on the ground after one second.
+// The path of something that is thrown. It lands on the ground after one second.
 class SceneGravity {
 public:
 	SceneGravity(Vec3 beginPos, Vec3 endPos) : vBeginPos(beginPos), vEndPos(endPos) {}
 
 	Vec3 GetPointAtTime(float seconds) const;
-	Vec3 GetRotationAtTime(float seconds) const; // the way it flies
+	Vec3 GetRotationAtTime(float seconds) const; // the direction of flight
 
 private:
 	static constexpr float fG = -9.8f;

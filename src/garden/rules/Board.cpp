@@ -307,7 +307,8 @@ Board::Drop Board::PlanDrop(PieceId piece, Cell cell) const
 	}
 
 	const bool combines = !drop.group.members.empty();
-	// A piece that moves leaves its own place to those it pushes; one that combines keeps it until Combine.
+	// A piece that moves frees its old cells for the pieces that it pushes aside; one that combines keeps them until
+	// Combine.
 	Room room{.taken = {area}};
 	if (!combines)
 		room.absent.push_back(piece);

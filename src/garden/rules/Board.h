@@ -17,11 +17,11 @@ using PieceId = int;
 // One element on the board.
 struct Piece {
 	PieceId id = 0;
-	int element = 0; // with its count
-	Area area;       // where it belongs; a carried piece keeps its place until it is dropped
+	int element = 0; // the number of its element, including the count
+	Area area;       // its cells; a carried piece keeps them until it is dropped
 	const ElementRule *rule = nullptr;
 	bool isSliding = false; // on its way here: nothing can be dropped on it, and it cannot be picked up
-	bool isJoining = false; // on its way into a combine: it belongs to no other one
+	bool isJoining = false; // on its way into a combine: it cannot be part of another one
 	bool isAway = false;    // flies to something that takes it in; it keeps its cell until then, and nobody can use it
 };
 
@@ -33,12 +33,12 @@ public:
 	Board(int width, int height, const ElementBook &book);
 	Board(Board &&) = default; // no copies: onChange would announce their changes as the board's
 
-	// An element has come, gone, moved or become another one. The land tells of its own changes.
+	// Called when an element has appeared, disappeared, moved or become another one. The land reports its own changes.
 	Handler<> onChange;
 	Land &GetLand() { return mLand; }
 	const Land &GetLand() const { return mLand; }
 
-	// Puts an element on its place, whatever the ground. Returns 0 when something is in its way or it would reach
+	// Puts an element onto a cell, whatever the ground there. Returns 0 when something is in its way or it would reach
 	// beyond the board. An element that the book does not know keeps its cell, so that it is not lost.
 	PieceId Place(int element, Cell cell);
 	void Remove(PieceId piece);
@@ -51,24 +51,24 @@ public:
 	void SetSliding(PieceId piece, bool isSliding);
 	void SetAway(PieceId piece, bool isAway);
 
-	// Null for a piece that is gone.
+	// Returns a piece, or null if it is gone.
 	const Piece *Find(PieceId piece) const;
-	PieceId At(Cell cell) const; // covering the cell
+	PieceId At(Cell cell) const; // the piece that covers the cell
 	PieceId AnchoredAt(Cell cell) const;
 	std::vector<PieceId> Pieces() const; // row by row
 	int Count() const { return mCount; }
-	// Whether a group is on its way together.
+	// Whether any group is coming together to combine.
 	bool IsCombining() const;
 
 	bool IsOpen(PieceId piece) const { return mLand.IsOpen(mPieces[piece].area); }
 	bool CanPickUp(PieceId piece) const;
 
-	// Null for an element that the book does not know.
+	// Returns the rule of an element, or null if the book does not know it.
 	const ElementRule *RuleOf(int element) const { return mBook.Find(elementId::KindOf(element)); }
-	// What it would cover with its anchor here; one cell when it is unknown.
+	// The area that an element would cover with its anchor on this cell; one cell for an unknown element.
 	Area AreaOf(int element, Cell cell) const;
 
-	// What a search for room treats as taken, and as absent.
+	// Exceptions for a search for room: areas that count as taken, and pieces that count as absent.
 	struct Room {
 		std::vector<Area> taken;
 		std::vector<PieceId> absent;
@@ -80,7 +80,7 @@ public:
 	// Equal elements that touch, beginning with the piece itself as if it lay on the given cell.
 	struct Group {
 		std::vector<PieceId> members;
-		int element = 0; // what they combine as; a universal piece stands for its partner
+		int element = 0; // the element as which they combine; a universal piece counts as its partner
 	};
 	Group GroupOf(PieceId piece, Cell cell) const;
 	// The group that dropping the piece here would combine; empty when it would not.
@@ -88,40 +88,40 @@ public:
 	// `count` pieces of an element, wherever they lie on open ground; empty when there are fewer.
 	Group Gather(int element, int count) const;
 
-	// What happens when a carried piece is let go over a cell. Refused: it goes back, nothing changes.
 	struct Push {
 		PieceId piece;
 		Cell to;
 	};
+	// What happens when a carried piece is let go over a cell. Refused: it goes back, and nothing changes.
 	struct Drop {
 		enum Kind { Refused, Moved, Combines } kind = Refused;
 		std::vector<Push> pushes;
 		Group group;
-		// Why a group does not combine: the building that it would become has no place, or the player no room for what
-		// comes of it.
+		// Why a group does not combine: the building that it would become has no place, or the player has no room for
+		// the result.
 		bool lacksRoom = false;
 		bool isBagFull = false;
 	};
 	Drop PlanDrop(PieceId piece, Cell cell) const;
-	// Carries a plan out: the piece and those it pushes stand on their new cells; a group that combines is on its way
-	// together and keeps its cells until Combine.
+	// Carries out what PlanDrop has returned: moves the piece, and those that it pushes, to their new cells. A group
+	// that combines is marked as joining, and keeps its cells until Combine.
 	void Carry(const Drop &drop, PieceId piece, Cell cell);
 
-	// Turns a group into its results and leftovers around a cell. Members that have gone meanwhile do not count; when
-	// too few are left, they stay what they are, and the outcome has no members.
 	struct Made {
 		int element;
 		PieceId piece; // 0: there was no room, the element floats in a bubble
 	};
 	struct Outcome {
 		int members = 0;
-		int results = 0; // how many it is worth, also when the server or an egg gives them
+		int results = 0; // how many new elements come of it, including those that the server or an egg gives
 		std::vector<Made> made;
 		std::vector<Made> leftovers;
 	};
+	// Turns a group into its results and leftovers around a cell. Members that have gone meanwhile do not count; when
+	// too few are left, they stay what they are, and the outcome has no members.
 	Outcome Combine(const Group &group, Cell cell);
 
-	// Rows of element numbers, "." or 0 for an empty cell, separated by blanks or commas.
+	// A board as text: rows of element numbers, "." or 0 for an empty cell, separated by blanks or commas.
 	static Board FromText(std::string_view text, const ElementBook &book);
 	std::string ToText() const;
 
@@ -137,7 +137,7 @@ private:
 
 	Land mLand;
 	const ElementBook &mBook;
-	std::vector<Piece> mPieces; // by number; a gap where a piece has gone
+	std::vector<Piece> mPieces; // by their numbers; removed pieces leave gaps
 	std::vector<PieceId> mCells;
 	int mCount = 0;
 };

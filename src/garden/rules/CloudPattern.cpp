@@ -36,7 +36,7 @@ public:
 		number = (number ^ number >> 13) * 0xc2b2ae35;
 		return number ^ number >> 16;
 	}
-	// From -most to most.
+	// A random number from -most to most.
 	float Around(float most) { return most * (float(Throw() % 2001) / 1000 - 1); }
 
 private:
@@ -51,7 +51,8 @@ Cell SightOf(int blockX, int blockY)
 	return {blockX * SightEvery + x, blockY * SightEvery + y};
 }
 
-// Where two such cells lie close together, the later one does not count.
+// Whether something may peep out of the clouds on this cell. Where two such cells lie close together, the later one
+// does not count.
 bool IsSight(Cell cell)
 {
 	const int x = cell.x / SightEvery, y = cell.y / SightEvery;

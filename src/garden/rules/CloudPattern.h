@@ -16,5 +16,5 @@ struct CloudSpot {
 	bool operator==(const CloudSpot &) const = default;
 };
 
-// None where the clouds of other cells cover this one.
+// Returns the cloud on a cell; none where the clouds of other cells cover it.
 std::optional<CloudSpot> CloudAt(const Land &land, Cell cell);

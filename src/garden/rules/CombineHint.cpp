@@ -23,7 +23,7 @@ std::optional<Cell> Nearest(std::vector<Cell> cells, Cell from, WillDo willDo)
 	return nearest == cells.end() ? std::nullopt : std::optional(*nearest);
 }
 
-// Where dropping the piece combines it at once.
+// The nearest of these cells on which the piece would combine at once if it was dropped there.
 std::optional<Cell> NearestCombining(const Board &board, PieceId piece, std::vector<Cell> cells)
 {
 	const Cell home = board.Find(piece)->area.anchor;
@@ -60,7 +60,7 @@ std::vector<Cell> CellsTowards(const Board &board, int wanted, Cell place)
 	return useful;
 }
 
-// Those of the cells in reach of `to` that have the same element.
+// Returns the cells within reach of `to` that hold the same element as `to`.
 std::vector<Cell> EqualInReach(const Board &board, std::vector<Cell> cells, Cell to)
 {
 	std::erase_if(cells, [&](Cell cell) {
@@ -79,8 +79,8 @@ int NearBlockIDCount(const Board &board, Cell cell, int element)
 }
 }
 
-// An element that lies alone is carried to a group that touches. Without a group, two single ones are brought together
-// first; without a single one, the element with the fewest neighbours is taken from its group.
+// Prefers to move an element that lies alone to a group of elements that touch. Without a group, two single ones are
+// brought together first; without a single one, the element with the fewest neighbours is taken from its group.
 std::optional<CombineHint> FindCombineHint(const Board &board, int element)
 {
 	std::vector<Cell> singles, grouped;

@@ -6,17 +6,19 @@
 
 class Board;
 
-// How the tutorials show combining: which one of several equal elements to drag, and where to. It may take more than
-// one such move until they combine. None when they cannot.
+// A move that the game shows to the player: which element to drag, and where to.
 struct CombineHint {
 	Cell from, to;
 };
+// Finds the next move towards combining equal elements; it may take several moves until they combine. Returns nothing
+// when they cannot combine.
 std::optional<CombineHint> FindCombineHint(const Board &board, int element);
-// The same for a universal element, and two of another kind that touch.
+// Finds the move that combines a universal element with two elements of another kind that touch.
 std::optional<CombineHint> FindUniversalHint(const Board &board, int universal, int partner);
-// What the player can do right now towards a wanted element: the nearest combine to a place, at any level that leads to
-// it, where two elements touch and a third is in reach. With 0 any combine will do.
+// Finds a move that combines at once and leads towards a wanted element, at whichever level; with 0, any combine will
+// do. The element is dropped on two equal ones that touch, not far from it: on the nearest such pair to `place`.
 std::optional<CombineHint> FindMoveTowards(const Board &board, int wanted, Cell place);
-// The next move towards combining `count` elements at once: each is laid beside the others, and the last one is dropped
-// on them. It goes on where most of a kind lie together already. With `wanted`, only elements that lead to it count.
+// Finds the next move towards combining `count` elements at once: each is laid beside the others, and the last one is
+// dropped on them. Goes on where most of a kind lie together already. With `wanted`, only elements that lead to it
+// count.
 std::optional<CombineHint> FindGathering(const Board &board, int count, Cell place, int wanted = 0);

@@ -13,19 +13,19 @@ struct ElementRule {
 	int remainder = 0;            // what is left over when it becomes a building; 0: the element itself
 };
 
-// Answers for every kind of element. The game fills it from its tables and block templates, a test by hand.
+// The rules of all kinds of elements. The game fills the book from its tables and block templates, a test by hand.
 class ElementBook {
 public:
 	virtual ~ElementBook() = default;
-	// What it takes to heal this kind of ground; 0 for what is not sick, -1 for what cannot be healed.
+	// The healing points that this kind of ground needs; 0 if it is not sick, -1 if it cannot be healed.
 	virtual int RequiredHealth(int ground) const
 	{
 		(void)ground;
 		return 0;
 	}
-	// Null for a kind that the game does not know (any more).
+	// Returns the rule of a kind of element, or null if the game does not know it (any more).
 	virtual const ElementRule *Find(int kind) const = 0;
-	// Whether the player has room for what comes of combining these: some of it never lies on the board.
+	// Whether the player has room for the result of combining this element: some results never lie on the board.
 	virtual bool HasRoomFor(int combined) const
 	{
 		(void)combined;

@@ -6,10 +6,10 @@ constexpr int Step = 100000;
 constexpr int FirstElement = 200; // smaller ids are land and areas, never elements
 constexpr int Worker = 2999;
 constexpr int WorkerEgg = 561;
-constexpr int WaterDrop = 2951; // these three float over the board
+constexpr int WaterDrop = 2951; // this one and the next two float over the board
 constexpr int AdWaterDrop = 2952;
 constexpr int EnergyDrop = 10002;
-constexpr int UniversalFirst = 734; // stand for whatever they are dropped on
+constexpr int UniversalFirst = 734; // universal elements stand for whatever they are dropped on
 constexpr int UniversalLast = 735;
 
 constexpr int KindOf(int id)
@@ -20,7 +20,7 @@ constexpr int CountOf(int id)
 {
 	return id - KindOf(id);
 }
-// Heroes come of them.
+// Whether an element is a soul gem. Soul gems combine into heroes.
 constexpr bool IsSoulGem(int id)
 {
 	return id > 580 && id < 590;

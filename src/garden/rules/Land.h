@@ -12,10 +12,10 @@
 class Land {
 public:
 	struct Patch {
-		int area = 0;           // 0: belongs to none and is never locked
-		int requiredHealth = 0; // below 0 nothing can ever stand here
+		int area = 0;           // 0: the cell belongs to no area, and is never locked
+		int requiredHealth = 0; // healing points that the cell needs; below 0 nothing can ever stand here
 		int health = 0;
-		int fog = 0; // 0: clear
+		int fog = 0; // 0: no fog
 	};
 
 	Land(int width, int height);
@@ -27,29 +27,31 @@ public:
 
 	const Patch &At(Cell cell) const { return mPatches[cell.y * mWidth + cell.x]; }
 	void Set(Cell cell, const Patch &patch);
-	// Healing or fog has changed: its kind (SaveMapFlags).
+	// Called when healing or fog has changed, with its kind (SaveMapFlags).
 	Handler<int> onChange;
 
 	void LockArea(int area) { mLockedAreas.insert(area); }
 	void UnlockArea(int area) { mLockedAreas.erase(area); }
 	const std::set<int> &LockedAreas() const { return mLockedAreas; }
 	std::vector<Cell> CellsOf(int area) const;
-	// An area that may be opened lies in mist, and what is there can be seen already.
+	// Marks a closed area that the player may open now. It lies in mist, through which its elements can be seen.
 	void SetMist(int area) { mMistyAreas.insert(area); }
 	bool IsInMist(int area) const { return mLockedAreas.contains(area) && mMistyAreas.contains(area); }
 
-	// Gives healing points to a cell and returns those that it does not need.
+	// Gives healing points to a cell, and returns the points that are left over.
 	int Heal(Cell cell, int points);
-	// Where healing is needed next: in the lowest row on the screen, from column 0 on. None when all is well.
+	// Returns the cell to heal next: in the lowest row on the screen, from column 0 on. Returns nothing when no cell is
+	// sick.
 	std::optional<Cell> NextSick() const;
-	// Gives points to one after the other, until none are left or all is well. Returns how many cells have got well.
+	// Gives healing points to one sick cell after the other, until no points are left or all cells are healed. Returns
+	// how many cells have been healed.
 	int HealNext(int points);
 
 	// All of these are false outside the board.
 	bool IsUnlocked(Cell cell) const;
 	bool IsHealed(Cell cell) const;
 	bool IsClear(Cell cell) const;
-	bool IsUsable(Cell cell) const; // something may stand here one day
+	bool IsUsable(Cell cell) const; // whether anything can ever stand here
 	bool IsOpen(Cell cell) const { return IsUnlocked(cell) && IsHealed(cell) && IsClear(cell) && IsUsable(cell); }
 	bool IsOpen(const Area &area) const { return Holds(area, &Land::IsOpen); }
 	bool IsUsable(const Area &area) const { return Holds(area, &Land::IsUsable); }

@@ -14,7 +14,7 @@ PieceId FindFirst(const Board &board, Test test)
 	return 0;
 }
 
-// Sharing an edge with a piece.
+// The pieces that share an edge with this one.
 std::vector<PieceId> Touching(const Board &board, PieceId piece)
 {
 	std::vector<PieceId> touching;

@@ -5,20 +5,20 @@
 // Finds where things lie on a board, and where new ones have room. Everything is searched row by row, so the first one
 // found is the highest, and of a row the one with the lowest column.
 
-// How far it is from one cell to another, squared: enough to find the nearest.
+// Returns the squared distance between two cells, which is enough to find the nearest.
 int SquareOfWay(Cell from, Cell to);
 
-// The first one of a kind, whatever its count and the ground; 0 when there is none.
+// The first element of a kind, whatever its count and the ground; 0 when there is none.
 PieceId FindAnywhere(const Board &board, int element);
-// The same, but on open ground.
+// The first element of a kind on open ground, whatever its count; 0 when there is none.
 PieceId FindOpen(const Board &board, int element);
-// The same, but one of the isotope that has this number will do, too.
+// The first element on open ground that is of this kind, or of the isotope with this number; 0 when there is none.
 PieceId FindOpenOrIsotope(const Board &board, int element);
-// Where elements of a kind lie on unlocked and healed land. Those in the fog count only when asked for.
+// The cells of all elements of a kind on unlocked and healed land. Elements in the fog count only with `withFog`.
 std::vector<Cell> CellsOf(const Board &board, int element, bool withFog = false);
-// Where the nearest one lies, with exactly this count, also in the fog.
+// The cell of the nearest element with exactly this number, including its count. Elements in the fog are found, too.
 std::optional<Cell> NearestCellOf(const Board &board, int element, Cell from);
-// All elements that there are, each once.
+// All elements on the board, each once.
 std::vector<int> ElementsOn(const Board &board);
 
 // The free cells that share an edge with a cell.
@@ -32,10 +32,11 @@ std::optional<Cell> FreeCellInLine(const Board &board, Cell cell, int element);
 // The first free place for an element that touches an area, a corner being enough.
 std::optional<Cell> FreeSpotBeside(const Board &board, const Area &area, int element);
 
-// The pieces that lose their fog together with this one: all that touch, on from each that could be moved.
+// The pieces that lose their fog together with this one: a flood fill through the fog, which spreads from this piece
+// and from all others that can be moved.
 std::vector<PieceId> FogGroup(const Board &board, PieceId piece);
-// What stands beside that group in the open and cannot be moved: the player has to deal with it to clear the fog. 0
-// when there is nothing.
+// An element beside that group that lies on open ground and cannot be moved: when the player has freed it, the fog of
+// the group lifts. 0 when there is none.
 PieceId WhatHoldsFog(const Board &board, PieceId piece);
 
 // Where each of several elements will lie around a cell, in their order: beside an equal one that can combine and lies
