@@ -3,8 +3,9 @@
 #include "engine/Component.h"
 #include "engine/ui/TouchListener.h"
 
-// The dark ground behind a window. A tap on it closes the window, as its cross does. It does nothing when the window
-// has no cross, since that wants an answer, when it has a field to type in, or while a tutorial leads.
+// The dark area behind a window. A tap on it closes the window, like the window's close button. It does nothing when
+// the window has no close button, and so waits for an answer, when the window has an input field, or while a tutorial
+// is running.
 class Backdrop : public Component, public TouchListener {
 public:
 	void TouchClicked() override;

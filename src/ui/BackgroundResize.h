@@ -4,9 +4,8 @@
 
 class Camera;
 
-// Backgrounds that stand in the scene and not among the widgets: they cover all that a camera sees, whatever the shape
-// of the screen.
-
+// On the object of a background that stands in the scene, not among the widgets: scales the background so that it
+// covers all that a camera sees, whatever the shape of the screen.
 class SpriteResizeScript : public Component {
 protected:
 	void OnFrame() override;
@@ -17,7 +16,7 @@ private:
 	DESCRIBED(SpriteResizeScript, Component)
 };
 
-// For a figure that is drawn in the units of the screens.
+// Does the same for an animated figure below a UIRoot, which is drawn in the root's units.
 class SkeldaBgResizeScript : public Component {
 protected:
 	void OnFrame() override;

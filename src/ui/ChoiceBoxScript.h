@@ -7,7 +7,8 @@
 
 class Label;
 
-// What the boxes with a body of their own have in common: title, closing button, and one or two answers below.
+// The base class of message boxes with a body of their own. It has the title, the close button, and one or two answer
+// buttons.
 class ChoiceBoxScript : public Component {
 public:
 	void Open(const MessageBoxData &data, OnEventCallBack callback);
@@ -22,7 +23,7 @@ protected:
 	void Answer(enClickType type) const { onEventCallBack(type); }
 
 private:
-	// Filled in by the template: left, middle and right.
+	// Filled in by the template. The first two have the left, the middle and the right button.
 	std::vector<Ref<Object>> mBtnArray;
 	std::vector<Ref<Label>> mBtnLabelArray;
 	Ref<Label> mTitle;

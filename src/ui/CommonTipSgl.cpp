@@ -24,7 +24,7 @@ struct Words {
 	std::string description;
 };
 
-// What heroes wear.
+// Returns the name and the description of a hero's skin or shell.
 template <class Row>
 Words WordsOf(const RecordRef<Row> &worn)
 {
@@ -73,7 +73,7 @@ void CommonTipScript::RefreshUI(const ShopItemInfo &item)
 	MoveBesideFinger();
 }
 
-// On the side where there is more room, and never under the finger.
+// Places the tip to the right of the finger and below it, or to the left or above where there is no room.
 void CommonTipScript::MoveBesideFinger()
 {
 	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();

@@ -7,7 +7,8 @@ class Label;
 class Widget;
 struct ShopItemInfo;
 
-// Tells what a reward is, beside the finger that rests on its cell. It closes when the finger lifts.
+// A tip beside the finger that rests on the cell of a reward: says what the reward is. The tip closes when the finger
+// lifts.
 class CommonTipScript : public Component {
 public:
 	void RefreshUI(const ShopItemInfo &item);
@@ -20,13 +21,13 @@ private:
 
 	// Filled in by the template.
 	Ref<Object> mRoot;
-	Ref<Widget> mBg; // around the text, which stands in the middle of the root
+	Ref<Widget> mBg; // the frame around the text, in the middle of mRoot
 	Ref<Label> mLabelContext;
 
 	DESCRIBED(CommonTipScript, Component)
 };
 
-// Opened by the cells that show rewards (VornBagItemScript).
+// Opens the tip. The cells that show rewards do so when they are touched (VornBagItemScript).
 class CommonTipSgl : public UIWindowSgl<CommonTipSgl, CommonTipScript> {
 public:
 	static void Open(const ShopItemInfo &item);

@@ -9,11 +9,12 @@ public:
 	bool IsEnough() const { return iLackValue == 0; }
 	int LackValue() const { return iLackValue; }
 
-	// Whether the player can pay all of it. If gold or diamonds are missing, the player is offered more.
+	// Returns whether the player can pay all of these costs. If he has too little gold or too few diamonds, he is
+	// offered more.
 	static bool ExecuteCostDetection(const std::vector<Ref<CostItem>> &costItems);
 
 private:
-	int mPropId = 0; // the counter that it is paid from
+	int mPropId = 0; // the number of the counter that pays for it; 0: an item
 	int iLackValue = 0;
 
 	DESCRIBED(CostItem, GameItemScript)

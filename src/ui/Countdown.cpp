@@ -43,7 +43,8 @@ void Countdown::Stop()
 	mIsDaily = false;
 }
 
-// Computed anew each time: midnight moves with summer time, and when the player travels.
+// Returns the seconds that are left. Midnight is looked up each time, as it moves with summer time, and when the player
+// travels.
 int Countdown::Left()
 {
 	if (!mIsDaily)
@@ -58,6 +59,6 @@ void Countdown::Look()
 		return;
 	mTold = left;
 	if (left == 0 && !mIsDaily)
-		Stop(); // the handler may begin anew
+		Stop(); // before the call, as the handler may start a new countdown
 	mTell(left);
 }

@@ -11,13 +11,14 @@
 //     Countdown::Of(*mLabelTime).Run(seconds, Bind<&Offer::ShowTime>(this));
 class Countdown : public Component {
 public:
-	// The countdown of a label, a cell or a window. It ends when that is gone.
+	// Returns the countdown of a label, a cell or a window, made when there is none yet. It ends when its object is
+	// destroyed.
 	static Countdown &Of(const Component &part);
 
-	// Starts anew, in place of an earlier countdown. The handler gets the seconds that are left: within this call, then
-	// each second, and once 0 at the end.
+	// Starts the countdown, in place of an earlier one. The handler gets the seconds that are left: within this call,
+	// then each second, and once 0 at the end.
 	void Run(int seconds, Handler<int> tell);
-	// The same to midnight, and then to the next one: the handler hears 0 when a new day has begun.
+	// Counts down to midnight, day after day. The handler gets 0 when a new day has begun.
 	void RunToMidnight(Handler<int> tell);
 	void Stop();
 
@@ -25,10 +26,10 @@ private:
 	int Left();
 	void Look();
 
-	std::int64_t mEnd = 0; // by the server's clock
+	std::int64_t mEnd = 0; // when the countdown ends, by the server's clock
 	int mTold = 0;
 	bool mIsDaily = false;
-	int mDay = 0; // the day by the server's wall clock
+	int mDay = 0; // the day when the time was last read, by the server's wall clock
 	Handler<int> mTell;
 
 	DESCRIBED(Countdown, Component)

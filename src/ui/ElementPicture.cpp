@@ -31,7 +31,7 @@ bool IsAlive(const Object &look, bool isShowEffect)
 			   [&](const Ref<Object> &part) { return part->IsActive() && (isShowEffect || !IsEffect(*part)); }) > 1;
 }
 
-// Moves the parts from the board's camera to that of the screens.
+// Moves the parts from the board's camera to the camera of the screens.
 void MoveToScreens(const Object &look, bool isShowEffect)
 {
 	for (const Ref<Renderer> &renderer : look.GetAllBelow<Renderer>()) {

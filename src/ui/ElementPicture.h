@@ -7,24 +7,25 @@
 class Object;
 class OrientedBlock;
 
-// Elements of the board in the windows.
+// Shows elements of the board in windows.
 namespace elementPicture {
-// How an element of the board looks in a window. One that is a single still picture comes as a texture. Of any other, a
-// live copy is put into `parent`, a widget, where a cell of the board takes `fScale` units. Without `parent` the
-// texture comes for all. `isShowEffect`: with the sparks and stars around the element.
+// The picture of an element in a window: a texture or, for an element that is more than one still picture, a live copy.
 struct Shown {
 	Texture texture;
 	Ref<Object> skeldaAnimationObj;
 };
+// Returns the picture of an element. A live copy is put into `parent`, a widget, where a cell of the board takes
+// `fScale` units. Without `parent`, all elements come as a texture. `isShowEffect` adds the sparks and stars around the
+// element.
 Shown GetElementTexture(int elementID, Ref<Object> parent, float fScale, int blockSkinId, bool isShowEffect);
-// A whole block, shown on the screens and not on the board; none when there is no such element. The caller places
-// and destroys it.
+// Returns a copy of a whole block, which the camera of the screens shows instead of the board's. Null when there is no
+// such element. The caller places and destroys the copy.
 Ref<OrientedBlock> GetElementOb(int elementID, int blockSkinId);
-// A copy of only the visible part of a block. The first function leaves it inactive; the second puts it below `parent`
-// and shows it.
+// Return a copy of only the visible part of a block. The first function leaves the copy inactive; the second puts it
+// below `parent` and shows it.
 Ref<Object> BlockIcon(int iBlockID, int blockSkinId);
 Ref<Object> GetElementOb(int elementID, int blockSkinId, Object &parent, Vec3 angles, Vec3 position, float scale);
-// The scale of an element in windows, by the table of elements and the resolution of its picture.
+// Returns the scale of an element in windows, by the table of elements and the resolution of its picture.
 float GetElementScale(int elementID);
 
 // Colour everything visible on and below an object: the first two functions set a colour of the materials, "_Color" or

@@ -6,7 +6,7 @@ class Label;
 class Sprite;
 class UITextureInfo;
 
-// Tells what a feature that is still closed will be, and when it opens.
+// The window about a feature that is still locked: says what it will be, and when it opens.
 class FunctionLockPanelScript : public Component {
 public:
 	// Shows what the table "FunctionOpen" says of the feature, or else the level at which it opens. A number that the
@@ -16,7 +16,7 @@ public:
 
 private:
 	Ref<UITextureInfo> mTextureInfo;
-	Ref<Sprite> mSpriteIcon; // where there is no picture
+	Ref<Sprite> mSpriteIcon; // the icon, for a feature without a picture
 	Ref<Label> mLabelDes;
 	Ref<Label> mLabelTitle;
 

@@ -7,7 +7,7 @@
 
 class Label;
 
-// A text to read under its title.
+// A window with a title and a text.
 class HelpInforScript : public Component {
 public:
 	void SetDisplay(const std::string &title, const std::string &content);
@@ -21,7 +21,7 @@ private:
 	DESCRIBED(HelpInforScript, Component)
 };
 
-// Explains how something is played. The texts stand in the table "HelpInfor".
+// Opens an explanation of how something is played. The texts stand in the table "HelpInfor".
 class HelpInforSgl : public UIWindowSgl<HelpInforSgl, HelpInforScript> {
 public:
 	static void Open(const std::string &title, const std::string &content);
@@ -36,7 +36,7 @@ public:
 	DESCRIBED(UIHelpScript, HelpInforScript)
 };
 
-// The same in a small box, for a word or two about something on the screen.
+// Opens an explanation in a small box, for a word or two about something on the screen.
 class UIHelpSgl : public UIWindowSgl<UIHelpSgl, UIHelpScript> {
 public:
 	static void Open(const std::string &strTitle, const std::string &strDes);

@@ -21,7 +21,7 @@ void InfoShowScript::Open(
 	mLabelContext->SetText(strContext + std::string(rows * linesOfCell, '\n'));
 	ShowRewards(rewards);
 	const Vec2 size = mBg->Size();
-	if (const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>()) // below the place
+	if (const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>()) // the note hangs below `vPos`
 		mRootObj->SetPosition(root->KeepOnScreen(vPos, {-size.x / 2, -size.y, size.x / 2, 0}));
 	CloseAfter(fTime);
 }

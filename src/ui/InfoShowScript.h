@@ -12,17 +12,17 @@ class Grid;
 class Label;
 class Widget;
 
-// A note beside something on the screen: what a reward is, what an element does. It closes after its time or,
-// if it has none, at a touch anywhere.
+// A note beside something on the screen: what a reward is, what an element does. The note closes after the given time
+// or, without one, at a touch anywhere.
 class InfoShowScript : public Component, public TouchListener {
 public:
 	// Shows a text, with the possible rewards below it.
 	void Open(const std::string &strContext, Vec3 vPos, float fTime, const std::vector<ShopItemInfo> &rewards = {});
-	// A line in the middle of the screen, without a frame.
+	// Shows a line in the middle of the screen, without a frame.
 	void Open2(const std::string &strContext, float fTime);
 	void OnCloseClick();
 
-	// So that the list below the note can be scrolled at once.
+	// A drag or the wheel closes the note, so that the list behind it can be scrolled at once.
 	bool TakesDragsBelow() const override { return true; }
 	void TouchDragStarted() override { OnCloseClick(); }
 	void WheelRolled(float) override { OnCloseClick(); }
@@ -37,7 +37,7 @@ private:
 	Ref<Widget> mBg;
 	Ref<Object> mRootObj;  // its place is the middle of the note's upper edge
 	Ref<Object> mCloseObj; // covers the screen, and takes the touch that closes the note
-	Ref<Grid> mUIGrid;     // below the text
+	Ref<Grid> mUIGrid;     // the rewards, below the text
 
 	DESCRIBED(InfoShowScript, Component)
 };

@@ -14,7 +14,7 @@
 DESCRIBE(LabelAmbilightScript, mLabelShadow, mTweenAlphaGlows, cStartColor, cEndColor, fSpeed, fWight)
 
 namespace {
-// The light comes from outside the text and leaves it again.
+// Where the light starts and ends, in text widths: outside the text, on either side.
 constexpr float FirstPlace = -0.4f;
 constexpr float LastPlace = 1.4f;
 
@@ -72,7 +72,7 @@ void LabelAmbilightScript::OnFrame()
 	GetObject().Get<Label>()->SetText(text);
 }
 
-// One spark at a time, where the light is.
+// Called each second: makes a spark flash up where the light is.
 void LabelAmbilightScript::LightAnimation()
 {
 	if (fCurrentAmbilightPos <= -0.2f || fCurrentAmbilightPos >= 0.6f)

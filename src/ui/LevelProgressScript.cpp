@@ -15,7 +15,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int AtTheTopLevel = 93137; // a text
+constexpr int AtTheTopLevel = 93137; // the number of a text
 }
 
 DESCRIBE(LevelProgressScript, isInstance, mLabelLevel, mLabelExp, mSpriteProgress)

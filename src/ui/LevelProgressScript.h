@@ -5,15 +5,16 @@
 class Label;
 class ProgressBar;
 
-// The player's level over the board, with the experience gathered within it. The island has a level of its own.
+// Shows the player's level, over the board, with the experience that he has gathered on this level. The island has a
+// level of its own.
 class LevelProgressScript : public Component {
 public:
 	// Shows the level and experience that the board has counted.
 	void SetDisplay();
-	// An icon has landed with its share of a gain. The board counted the whole gain when the icons set out.
+	// Adds the experience of an icon that has landed here. The board counted the whole gain when the icons set out.
 	void AddExp(int iAddExp);
 
-	// The place that experience flies to.
+	// Returns the crown, to which icons of experience fly.
 	Ref<Object> Crown() const;
 
 protected:
@@ -23,7 +24,7 @@ private:
 	void Show();
 
 	// Filled in by the template.
-	bool isInstance = false; // the level of the island
+	bool isInstance = false; // whether this is the level of the island
 	Ref<Label> mLabelLevel;
 	Ref<Label> mLabelExp;
 	Ref<ProgressBar> mSpriteProgress;

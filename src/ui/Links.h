@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Does what a link in a text says. A link is a kind and what belongs to it, joined by "#":
+// Follows a link in a text. A link has a kind and its arguments, joined by "#":
 //
 //     player#<id>               shows that player
 //     RoomID#<room>#<id>#<id>   accepts an invitation to a game

@@ -30,7 +30,7 @@ protected:
 private:
 	void SetDisplay();
 
-	std::string mLanguageArtName; // without that ending
+	std::string mLanguageArtName; // the picture's name without that ending
 
 	DESCRIBED(LocArtLabelScript, Component)
 };

@@ -5,7 +5,7 @@
 class Label;
 class UITextureInfo;
 
-// A material in the boxes that ask for some: its picture and how many.
+// A cell for one material in a box that asks for materials: its picture and how many.
 class MaterialItemScript : public QVBaseCellScript {
 public:
 	// Shows "3" or, if `iNeedCount` is above 0, "3/5" with a red 3.

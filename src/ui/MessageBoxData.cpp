@@ -4,7 +4,7 @@
 #include "engine/Text.h"
 
 namespace {
-// The title of the box, and what is missing.
+// The texts of a box that offers more: its title, and the name of what is missing.
 struct Shortage {
 	int title;
 	int name;

@@ -10,13 +10,13 @@ class Sprite;
 class UIHeadPortrait;
 struct PlayInfoData;
 
-// Who a player is: portrait, sex, name, the own rank and that of the team. Boxes, profiles and rows of lists show those
-// of these parts that their templates have. The piece "Person" has all of them.
+// Shows who a player is: his portrait, sex and name, his rank and that of his team. A template has only those parts
+// that it needs. The piece "Person" has all of them.
 class PersonCard : public Component {
 public:
 	void Show(const PlayInfoData &player);
 
-	// Ranks by their numbers. One that the tables do not have leaves its place empty.
+	// Show a rank by its number. For a number that the tables do not have, the place stays empty.
 	void ShowRank(int rank);
 	void ShowTeamRank(int rank);
 

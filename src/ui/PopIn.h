@@ -2,5 +2,5 @@
 
 class Object;
 
-// Makes cells of a window appear one by one: each grows from nothing after `delay` seconds.
+// Makes a cell of a window pop up: it grows from nothing after `delay` seconds.
 void PopIn(Object &cell, float delay);

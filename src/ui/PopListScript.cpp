@@ -40,7 +40,7 @@ void PopListScript::Toggle()
 
 void PopListScript::OnItemClick(const PopListItemData &data)
 {
-	const PopListItemData chosen = data; // a copy, as the item goes with the list
+	const PopListItemData chosen = data; // a copy, as the handler may destroy the item
 	mDes->SetText(chosen.Str);
 	Toggle();
 	mOnChange(chosen);

@@ -15,7 +15,7 @@ struct PopListItemData {
 	std::string value;
 };
 
-// One choice of a list that drops down.
+// One item of a drop-down list.
 class PopListItemScript : public Component, public TouchListener {
 public:
 	void SetDisplay(const PopListItemData &data, Handler<const PopListItemData &> onClick);
@@ -30,7 +30,7 @@ private:
 	DESCRIBED(PopListItemScript, Component)
 };
 
-// Shows what is chosen. A touch drops down a list with all that there is to choose from.
+// A drop-down list: shows the chosen item and, after a touch, all items to choose from.
 class PopListScript : public Component {
 public:
 	void Init(

@@ -7,9 +7,9 @@
 
 struct EventArgs_UIPropertyRefresh;
 
-// On the object of a label: shows what something costs in the game's own money. While the player has too little, it is
-// red, and on a button its edge turns white, so that it also stands out for those who see no red or green. It follows
-// every change of his counters, also while it is hidden:
+// On the object of a label: shows what something costs in the game's own money. While the player has too little, the
+// price is red, and on a button it gets a white edge, so that colour-blind players notice it, too. It follows every
+// change of the player's counters, even while it is hidden:
 //
 //     PriceFigure::Of(*mLabelCost).Show(price);
 class PriceFigure : public Component {

@@ -2,5 +2,5 @@
 
 class Object;
 
-// A counter, or its picture, swells for a moment because something has landed in it.
+// Makes a counter, or its picture, swell for a moment when something has landed in it.
 void Pulse(Object &object);

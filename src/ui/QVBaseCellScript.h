@@ -6,24 +6,24 @@
 
 class QVGridScript;
 
-// One item of a list. Each kind of cell is a class of its own that shows what the item is; its list tells when the
-// player touches it. Outside a list it only shows something.
+// A cell of a list (QVGridScript). Each kind of cell is a class of its own, which shows one item. The list reports the
+// touches. A cell outside a list only shows something.
 class QVBaseCellScript : public Component, public TouchListener {
 public:
 	int Row() const { return mRow; }
 	int Col() const { return mCol; }
 	int Index() const; // in the list, from 0
 
-	// How the cell looks normally, and as the chosen one of its list. Most kinds always look the same.
+	// Give the cell its normal look, or the look of a chosen cell. Most kinds always look the same.
 	virtual void SetNormal() {}
 	virtual void SetHightLight() {}
 
 	void TouchPressed(bool isPressed) override;
 	void TouchClicked() override;
-	// The same from code.
+	// Does what a touch does.
 	void OnCellOnClick();
-	bool IsSelected() const { return mIsSelected; } // it was touched once
-	bool GetIfPress() const { return mIsPress; }    // the finger rests on it
+	bool IsSelected() const { return mIsSelected; } // whether it was ever touched
+	bool GetIfPress() const { return mIsPress; }    // whether a finger rests on it
 
 protected:
 	void OnFrame() override;
@@ -34,9 +34,9 @@ private:
 	bool IsHeldLong() const;
 
 	// Filled in by the template.
-	float mWidth = 100; // from one cell to the next
+	float mWidth = 100; // the distance from one cell to the next
 	float mHeight = 100;
-	bool mIsSupportLongTap = false; // holding the cell is reported apart from touching it
+	bool mIsSupportLongTap = false; // whether holding the cell is reported apart from touching it
 
 	Ref<QVGridScript> mGrid;
 	int mRow = 0;

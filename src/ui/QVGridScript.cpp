@@ -17,7 +17,7 @@ void QVGridScript::SetCount(int count, bool bResetMode)
 	mCacheCol = std::max(mCacheCol, 1);
 	const std::size_t kept = bResetMode ? 0 : count;
 	while (mCellList.size() > kept) {
-		// Out of sight at once: those that stay are measured before the end of the frame.
+		// Hidden at once: Destroy waits for the end of the frame, and the remaining cells are measured before.
 		if (Ref<QVBaseCellScript> cell = mCellList.back()) {
 			cell->GetObject().SetActive(false);
 			Destroy(Ref<Object>(cell->GetObject()));

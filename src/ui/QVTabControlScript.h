@@ -9,7 +9,8 @@
 class Label;
 class Sprite;
 
-// A bar of tabs that turns the pages of its window by itself. Tabs with a button follow a touch.
+// A bar of tabs that shows the page of the chosen tab, and hides the others. A touch chooses a tab if the tab has a
+// Button.
 class QVTabControlScript : public Component {
 public:
 	// Called for every tab, with its index, its label, and whether it is the chosen one.

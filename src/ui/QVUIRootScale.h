@@ -17,7 +17,7 @@ private:
 	// Filled in by the template.
 	bool useRealScreen = false;            // fills a wide screen from side to side; on a narrow one a unit is a pixel
 	bool runOnlyOnce = false;              // keeps its first scale when the screen changes
-	int aspectWidth = 0, aspectHeight = 0; // of an upright screen; 0: drawn for wide ones only
+	int aspectWidth = 0, aspectHeight = 0; // the size of the design for upright screens; 0: none
 
 	DESCRIBED(QVUIRootScale, Component)
 };

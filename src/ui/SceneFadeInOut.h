@@ -6,7 +6,7 @@
 // On the object of a FullScreenImage: fades the scene in from black, and out again.
 class SceneFadeInOut : public Component {
 public:
-	// The last one that was made; none without such a scene.
+	// The object that was made last; null when the scene has none.
 	inline static Ref<SceneFadeInOut> s_Inst;
 
 	void StartFadeIn(Handler<> action);

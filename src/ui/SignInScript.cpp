@@ -88,7 +88,7 @@ void SignInScript::OnCellClick(QVBaseCellScript &cell)
 		OnSignIn();
 }
 
-// Diamonds and items for the bag are given by the server, all else by the board.
+// Fetches the award of the day. The server gives diamonds and items for the bag, the board gives all else.
 void SignInScript::OnSignIn()
 {
 	const auto days = DailyTaskFactory::GetInstance().GetSignInItemByMonth(mData.iCurMonth);

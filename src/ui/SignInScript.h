@@ -36,7 +36,8 @@ private:
 class SignInScript : public Component {
 public:
 	void RefreshUI(const GSProto::CMD_QUERY_SIGNIN_SC &data);
-	// The award of the day has come. It is shown; then both that window and the calendar close by themselves.
+	// Shows the award of the day, which has just been given. Then the window with the award and the calendar close by
+	// themselves.
 	void TakeDay(const std::vector<ShopItemInfo> &awards);
 
 	void OnSignIn();

@@ -10,10 +10,11 @@
 class Animator;
 class TrailRenderer;
 
-// Small movements that templates give to their things: a figure that a finger turns, water that flows, a light that
-// faces the player.
+// Components with which templates move or animate an object: a figure that a finger turns, water that flows, a light
+// that faces the player.
 
-// A drag turns something about its upright axis. It may turn back by itself when the finger lets go.
+// Turns an object about its upright axis while the player drags. The object may turn back by itself when the finger
+// lifts.
 class UITouchRotate : public Component, public TouchListener {
 public:
 	void TouchDragStarted() override { isDrag = true; }
@@ -25,10 +26,10 @@ protected:
 
 private:
 	// Filled in by the template.
-	Ref<Object> RotateTarget; // by default the object itself
+	Ref<Object> RotateTarget; // the object that turns; by default this one
 	float RotateSpeed = 10;
 	bool openAutomationRotate = false;
-	float RotateAngle = 0; // degrees at rest
+	float RotateAngle = 0; // the angle to which it turns back, in degrees
 
 	bool isDrag = false;
 
@@ -55,7 +56,7 @@ protected:
 	void OnCreated() override { CallEvery<&WaitRotationScript::Rotate>(0, 0.1f); }
 
 private:
-	float iRotationAngle = 15; // between two rays
+	float iRotationAngle = 15; // degrees between two rays
 
 	DESCRIBED(WaitRotationScript, Component)
 };
@@ -71,7 +72,8 @@ private:
 	DESCRIBED(BillBoard, Component)
 };
 
-// Follows an item of a list (mCurPos), and is larger the nearer the item is to the middle.
+// Keeps its object at the place of an item in a list (mCurPos). The nearer the item is to the middle, the larger is the
+// object.
 class CenterOnScaleScript : public Component {
 protected:
 	void OnStart() override { OnFrame(); }
@@ -86,20 +88,20 @@ private:
 	DESCRIBED(CenterOnScaleScript, Component)
 };
 
-// Holds a group of things at the places that a clip gives them, each within its own parent.
+// Moves a group of objects to the local positions that an animation clip gives them.
 class RelativePositonForAnimation : public Component {
 protected:
 	void OnFrame() override;
 
 private:
-	// Filled in by the template, one for one.
+	// Filled in by the template: one position for each object.
 	std::vector<Vec3> positons;
 	std::vector<Ref<Object>> transforms;
 
 	DESCRIBED(RelativePositonForAnimation, Component)
 };
 
-// The particles on the same object go on while the game is paused.
+// Keeps the particles on the same object moving while the game is paused.
 class RealTimeParticle : public Component {
 protected:
 	void OnFrame() override;
@@ -118,7 +120,7 @@ private:
 	DESCRIBED(TrailRendererReSetScript, Component)
 };
 
-// Lifts an effect, with all that lies below it, over others.
+// Draws an effect, with all its children, in front of others.
 class QVParticlSortOrderScript : public Component {
 public:
 	void DoAddSortOrder();
@@ -175,8 +177,7 @@ private:
 	DESCRIBED(SkeldaAnimationControlScript, Component)
 };
 
-// An animator that is switched off in the template begins some seconds after the object has appeared. From then on
-// nothing else can switch it off.
+// Switches on an animator some seconds after the object has appeared. From then on nothing else can switch it off.
 class AnimationPlayScript : public Component {
 protected:
 	void OnFrame() override;

@@ -7,7 +7,7 @@
 
 // More tweens for templates than Tweens.h has, and their helpers.
 
-// Changes a named colour of a renderer's material. Something without a material changes its own colour; if it has none
+// Changes a named colour of a renderer's material. An object without a renderer changes its own colour; if it has none
 // either, the first widget below it changes. A light is off while it is black.
 class TweenShaderColor : public ValueTween<Color> {
 public:
@@ -23,7 +23,7 @@ private:
 	DESCRIBED(TweenShaderColor, Tween)
 };
 
-// Goes from colour to colour. The template's finish event at the end of each tween begins the next one.
+// Leads the object from colour to colour. The template binds PlayNextColor to the end of the object's ColorTween.
 class TweenColorHelpScript : public Component {
 public:
 	void PlayNextColor();

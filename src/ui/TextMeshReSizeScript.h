@@ -12,8 +12,8 @@ struct EnumNames<TextMeshReSizeType> {
 	static constexpr std::string_view names[] = {"font-size", "new-line"};
 };
 
-// Fits the WorldText on the same object into a width: with smaller letters, or with more lines. It follows the text and
-// the language.
+// Fits the WorldText on the same object into a width: with smaller letters, or with more lines. It does so again when
+// the text or the language changes.
 class TextMeshReSizeScript : public Component {
 public:
 	void DoUpdate();
@@ -30,13 +30,13 @@ private:
 
 	// Filled in by the template.
 	TextMeshReSizeType mType = TextMeshReSizeType::FontSize;
-	int mCharacterWidth = 100; // in units of the font size
-	bool isNumber = false;     // digits are narrow in every language
-	int iMinFontSize = 15;     // from here on lines are broken where there are spaces
+	int mCharacterWidth = 100; // the width to fit into: letters times the font size
+	bool isNumber = false;     // whether it shows a number; digits are narrow in every language
+	int iMinFontSize = 15;     // a text that needs smaller letters is broken at its spaces instead
 
-	std::string mWhole;  // as it was given
-	std::string strText; // as it was fitted last
-	int iFontSize = 0;   // of the template
+	std::string mWhole;  // the text as it was given
+	std::string strText; // the text as it was fitted last
+	int iFontSize = 0;   // the template's font size
 
 	DESCRIBED(TextMeshReSizeScript, Component)
 };

@@ -11,7 +11,7 @@ protected:
 	DESCRIBED(TextureResizeScript, Component)
 };
 
-// The same for a widget that may be stretched, in one direction or both.
+// Makes a widget that may be stretched cover the whole screen, in one direction or both.
 class QVUISpriteScale : public Component {
 protected:
 	void OnFrame() override;

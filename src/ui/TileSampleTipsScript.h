@@ -8,7 +8,7 @@ class Label;
 class UIRichText;
 class Widget;
 
-// A line over the board that goes away by itself, with pictures of elements in it. A new text does not make it stay
+// A line over the board that disappears by itself, with pictures of elements in it. A new text does not make it stay
 // longer, as players tap the board quickly.
 class TileSampleTipsScript : public Component {
 public:
@@ -20,7 +20,7 @@ private:
 	// Filled in by the template.
 	Ref<UIRichText> mContext;
 	Ref<Label> mSubtitle;
-	Ref<Widget> mSpriteBg; // as large as the text needs
+	Ref<Widget> mSpriteBg; // the frame, as large as the text needs
 
 	DESCRIBED(TileSampleTipsScript, Component)
 };

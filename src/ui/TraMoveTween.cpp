@@ -12,7 +12,7 @@
 DESCRIBE(TraMoveTween)
 
 namespace {
-// The direction at a right angle to the way, on the side of the middle of the screens.
+// Returns the direction perpendicular to the way, towards the middle of the screen.
 Vec3 SideOf(Vec3 start, Vec3 way)
 {
 	const float length = glm::length(way);
@@ -97,7 +97,7 @@ void TraMoveTween::GenerateTweenTask(Tween &tween, TweenStyle style, Handler<> f
 	tween.Restart();
 }
 
-// Flights that begin meanwhile start with the next frame.
+// Reports the ends of flights after the loop, as the handlers may begin new flights.
 void TraMoveTween::OnFrame()
 {
 	std::vector<MoveTask> landed;

@@ -10,7 +10,7 @@ class UITextureInfo;
 struct TuvoShowMessageData {
 	std::string mStrTitle;
 	std::string mStrContext;
-	int iBlockID = 0; // a worker, or any other thing of the board
+	int iBlockID = 0; // the worker beside the question, or any other element; 0: none
 };
 
 // A question with a worker beside it.

@@ -7,11 +7,11 @@ class InputField;
 // What a player has typed: a name, a signature, a line of a chat.
 struct TypedText {
 	struct Rule {
-		int places;           // letters take one, ideographs two
+		int places;           // how long the text may be: a letter takes one place, an ideograph two
 		int whenEmpty = 0;    // the complaint about an empty text; 0: it may be empty
 		int whenReserved = 0; // the complaint about a forbidden word; 0: none
 	};
-	// Takes as much of the text as the rule has room for, and shortens the field to that.
+	// Reads a field. Cuts off what is too long for the rule, in the result and in the field itself.
 	static TypedText Take(InputField &field, const Rule &rule);
 
 	std::string text;

@@ -10,7 +10,7 @@ class Label;
 // A line of news that runs across the screen.
 class UIBanner : public Component {
 public:
-	// The handler is called when it has run out on the left.
+	// Starts the line. Calls the handler when the whole line has left the screen on the left.
 	void SetDisplay(const std::string &strContent, Handler<> back);
 
 private:

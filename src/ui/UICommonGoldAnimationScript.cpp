@@ -23,7 +23,7 @@ constexpr float Gap = 0.1f; // seconds from one icon to the next
 constexpr float LargestPicture = 80;
 constexpr float ElementScale = 55; // units of the screens to a cell of the board
 
-// The counter whose picture a kind shows; 0 when its picture comes from elsewhere.
+// Returns the counter whose picture a kind of flight shows; 0 when its picture comes from elsewhere.
 int CounterOf(enTypeCommonGoldAnimation kind)
 {
 	switch (kind) {

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// What flies.
+// What the flying icons show.
 enum enTypeCommonGoldAnimation {
 	enTypeCommonGoldAnimation_Gold,
 	enTypeCommonGoldAnimation_Diamond,
@@ -31,10 +31,10 @@ struct GoldFlight {
 	Vec3 target{0};
 	// Called for each icon that has landed, which carries its UICommonGoldAnimationItemScript.
 	Handler<Object &> oneGoldFinish;
-	std::string strItemArt; // the picture of items
+	std::string strItemArt; // the name of the picture, for items
 	int iElementID = 0;
 	Ref<Object> tra;       // the counter's object
-	Handler<> finishEvent; // all have landed, also those of other flights; the next flight replaces it
+	Handler<> finishEvent; // called when the icons of all flights have landed; the next flight replaces it
 };
 
 // One icon, with its share of the amount.
@@ -53,7 +53,7 @@ class UICommonGoldAnimationScript : public Component {
 public:
 	void Open(const GoldFlight &flight);
 	void OnCloseClick();
-	// An icon springs out to somewhere around a place of this window, each a little later than the one before.
+	// Makes an icon spring out from a place in this window to somewhere around it; the higher its index, the later.
 	static void Animation1Play(Object &icon, int index, Vec3 start, float fMinR = 50, float fMaxR = 150);
 
 private:

@@ -3,7 +3,7 @@
 #include "ui/UICommonGoldAnimationScript.h"
 #include "windows/UIWindowSgl.h"
 
-// Lets icons fly from where something was gained to its counter:
+// Makes icons fly from where something was gained to its counter:
 //
 //     UICommonGoldAnimationSgl::Open({.iGoldNum = 25, .start = place, .target = counter->Position(),
 //         .oneGoldFinish = Bind<&UILogin::HandleGoldAnimationOnceFinish>(this), .tra = counter});

@@ -6,7 +6,7 @@
 // down. It does not hide the buttons.
 class UIFunctionListScript : public Component {
 public:
-	void SetBgSize(bool isShort); // how far down the arrow lies
+	void SetBgSize(bool isShort); // sets how far down the arrow lies
 	void OnBtnClick();
 
 private:

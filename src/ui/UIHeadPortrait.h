@@ -11,7 +11,7 @@ class UITextureInfo;
 class UIHeadPortrait : public Component {
 public:
 	void SetDisplay(const std::string &strAssetName);
-	// By the number that the player has chosen (PlayerFactory::GetHeadPortraitIcon).
+	// Shows the face that a player has chosen, by its number (PlayerFactory::GetHeadPortraitIcon).
 	void ShowHead(int head);
 
 private:

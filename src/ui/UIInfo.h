@@ -8,7 +8,7 @@
 class Label;
 class Widget;
 
-// Up to three lines that a template names by their texts.
+// A box with up to three lines of text, which a template names by their numbers.
 class UIInfoScript : public Component {
 public:
 	void Open(const std::vector<int> &texts);
@@ -20,8 +20,8 @@ private:
 	DESCRIBED(UIInfoScript, Component)
 };
 
-// On a button: opens the lines that belong to it, and has a line of news of its own. It also leads to the game's pages
-// on social networks.
+// On the object of a button: opens a box with a few lines of text, and shows a line of news. It also leads to the
+// game's pages on social networks.
 class UIInfo : public Component {
 public:
 	void ShowInfoObj();
@@ -50,9 +50,9 @@ private:
 	// Filled in by the template.
 	Ref<Widget> mWidget;
 	Ref<Label> mLabel;
-	Ref<Widget> mSprite; // stands in the middle of its height
+	Ref<Widget> mSprite; // in the middle of the item's height
 	int mBaseHeight = 90;
-	int mBaseRow = 2; // rows for which that is enough
+	int mBaseRow = 2; // the rows for which mBaseHeight is enough
 
 	int mInfoItemHeight = 0;
 

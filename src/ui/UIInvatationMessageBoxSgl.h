@@ -5,7 +5,7 @@
 
 class UITextureInfo;
 
-// Another player invites to a battle: who it is, and how good he or his team is.
+// The message box with another player's invitation to a battle: shows who he is, and his rank or that of his team.
 class UIInvatationMessageBoxScript : public ChoiceBoxScript {
 protected:
 	void ShowBody(const MessageBoxData &data) override;
@@ -14,9 +14,9 @@ private:
 	// Filled in by the template.
 	Ref<Label> mContent;
 	Ref<UITextureInfo> mHead;
-	Ref<Object> mRankObj, mDanObj; // around the player's own rank, and that of the team
+	Ref<Object> mRankObj, mDanObj; // the parents of the player's own rank, and of his team's
 	Ref<Label> mLabelLevel;
-	std::vector<Ref<Object>> mRankStars, mRankMaxStars; // won, and to be won
+	std::vector<Ref<Object>> mRankStars, mRankMaxStars; // the stars that are won, and all that can be won
 
 	DESCRIBED(UIInvatationMessageBoxScript, ChoiceBoxScript)
 };

@@ -7,7 +7,7 @@ class Label;
 class QVGridScript;
 class Sprite;
 
-// One language, by its own name.
+// A row of the list: one language, by its own name.
 class UILanguageSelectItem : public QVBaseCellScript {
 public:
 	void SetDisplay(const std::string &name, bool isSelected);
@@ -23,7 +23,7 @@ private:
 	DESCRIBED(UILanguageSelectItem, QVBaseCellScript)
 };
 
-// Where the player chooses the language of the game. The texts change at once.
+// The window in which the player chooses the language of the game. The texts change at once.
 class UILanguageSelect : public FenroUI {
 public:
 	static void Open();

@@ -6,7 +6,7 @@
 class InputField;
 class Sprite;
 
-// Asks for a text. The left button accepts it.
+// A message box that asks for a text. The left button accepts what was typed.
 class UIMessageAuthInputScript : public ChoiceBoxScript {
 public:
 	const std::string &Text() const;

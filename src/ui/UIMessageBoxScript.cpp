@@ -186,7 +186,8 @@ void UIMessageBoxScript::ShowButtons(std::initializer_list<Button> shown)
 		mBtnArray[i]->SetActive(std::ranges::find(shown, Button(i)) != shown.end());
 }
 
-// Gold is offered in the shop. Pieces are won on a map, which is the third part of the string.
+// Shows the two buttons that lead to more gold or more pieces. Pieces are won on a map, whose number is the third part
+// of `btnstr`.
 void UIMessageBoxScript::ShowJumps(const std::string &btnstr)
 {
 	ShowButtons({GetMore});
@@ -253,7 +254,7 @@ void UIMessageBoxScript::HandleOpenShop(enClickType type)
 	Close();
 }
 
-// Gold is won in battles, for which it takes five heroes.
+// Closes all windows, so that the player can win more pieces or gold. Gold is won in battles, which take five heroes.
 void UIMessageBoxScript::JumpToPvp()
 {
 	const Ref<TankSystem> heroes = OwnSystem<TankSystem>();

@@ -26,7 +26,7 @@ public:
 	void OnRightBtnEvent() { Answer(enClickType::enType_YES); }
 	void OnMidBtnEvent();
 	void OnCloseEvent();
-	// The two buttons of a box that offers more.
+	// Called by the two buttons of a box that offers more of something (OpenGetMore).
 	void JumpToShop() { Answer(enClickType::enType_YES); }
 	void JumpToPvp();
 
@@ -36,8 +36,8 @@ private:
 	enum Button { Left, Middle, Right, Price, GetMore };
 
 	void Refresh(const MessageBoxData &data, OnEventCallBack callback);
-	// Reports one answer for each opening, however fast the player presses. A harmful one does not count while
-	// he only goes on tapping quickly.
+	// Reports the answer, once for each opening, however fast the player presses. A harmful answer is ignored while he
+	// is still tapping quickly.
 	void Answer(enClickType type);
 	void ShowBody(const MessageBoxData &data);
 	void ShowText(const std::string &text);
@@ -47,18 +47,19 @@ private:
 	void ShowButtons(std::initializer_list<Button> shown);
 	void ShowJumps(const std::string &btnstr);
 	void Close();
-	// Answers a box that nobody else waits for.
+	// The callback of a box that was opened without one: leads to the shop if the player wants to buy what he is short
+	// of.
 	void HandleOpenShop(enClickType type);
 
 	// Filled in by the template.
-	std::vector<Ref<Object>> mBtnArray;     // by Button
-	std::vector<Ref<Label>> mBtnLabelArray; // of all but the last
+	std::vector<Ref<Object>> mBtnArray;     // indexed by Button
+	std::vector<Ref<Label>> mBtnLabelArray; // the labels of all buttons but the last
 	Ref<Label> mLabelCostBtn;
 	Ref<Label> mTitle;
 	Ref<Object> mCloseBtnObj;
 	// The three bodies, of which one shows: a text, a player, costs.
 	Ref<Object> mShowContext1, mShowContext2, mShowContext3;
-	Ref<Object> mBg, mBg2; // beside the text: a map, or who says it
+	Ref<Object> mBg, mBg2; // the picture beside the text: a map, or the speaker
 	Ref<UIRichText> mContent;
 	Ref<PersonCard> mPerson;
 	Ref<Label> mLabelDes;
@@ -68,7 +69,7 @@ private:
 	Ref<Label> mLabelArena;
 	Ref<Label> mLabelJumpLeft, mLabelJumpRight;
 	Ref<Sprite> mSpriteJumpRight;
-	Ref<Object> mSpriteJumpRightBox; // in place of mSpriteJumpRight
+	Ref<Object> mSpriteJumpRightBox; // shown in place of mSpriteJumpRight
 
 	enMessageBoxType mType = enMessageBoxType::enType_YES_NO;
 	std::optional<enClickType> mHarmful; // the answer that takes something away

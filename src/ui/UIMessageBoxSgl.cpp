@@ -11,7 +11,7 @@ DESCRIBE(UIMessageBoxSgl)
 DESCRIBE(UIAIMessageBoxSgl)
 
 namespace {
-// A scene may have a camera for the box alone.
+// Switches the camera that some scenes have for the box alone.
 void SwitchCamera(bool isOn)
 {
 	Ref<Object> root = FindObject("UIRootCache");
@@ -26,7 +26,7 @@ void UIMessageBoxSgl::OnCreated()
 		EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH, Bind<&UIMessageBoxSgl::HandleBought>(this));
 }
 
-// The chest that the box asked about has been bought, and its content is shown.
+// Closes a box about a chest when the chest has been bought, as its content is shown then.
 void UIMessageBoxSgl::HandleBought(const EventArgs_Buy_ShopItem_Finish &bought)
 {
 	if (bought.shopType == GSProto::enShopItemType_Chest_BattleExt)

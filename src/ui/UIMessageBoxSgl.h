@@ -32,7 +32,7 @@ private:
 	DESCRIBED(UIMessageBoxSgl, WindowOpener)
 };
 
-// A second box of the same kind, for a question beside the first. Hidden ends it at once.
+// A second message box, for a question beside the first one. Hidden() closes it at once.
 class UIAIMessageBoxSgl : public UIWindowSgl<UIAIMessageBoxSgl, UIMessageBoxScript> {
 public:
 	static void Open(const MessageBoxData &messageBoxData, OnEventCallBack callback = {});

@@ -26,7 +26,7 @@ constexpr int NoPiecesForHero = 1725;
 constexpr int NeedsMedals = 2360;
 constexpr int NeedsFirstWins = 60720;
 
-// Red when the player has too little.
+// Returns the price, in red when the player has too little.
 std::string PriceText(int price, bool isShort)
 {
 	return isShort ? Format("[d0021b]{0}[-]", price) : ToText(price);
@@ -73,7 +73,7 @@ void UIMessageBoxScript_new::ShowBody(const MessageBoxData &data)
 		Answer(enClickType::enType_YES);
 }
 
-// One or two lists of counts: "100#2#5", or "2#5|1#3".
+// Shows what may be in the chest. `detail` has one or two lists of counts: "100#2#5", or "2#5|1#3".
 void UIMessageBoxScript_new::ShowContent(const std::string &detail)
 {
 	const std::vector<std::string> parts = Split(detail, '|');
@@ -127,7 +127,7 @@ void UIMessageBoxScript_new::ShowFullPrice(const QVGame::ShopItem &row)
 	mSpriteCostIcon->SetSprite(ShopFactory::GetStrMonetarySprite(unit));
 }
 
-// False when nothing is missing any more.
+// Shows what is missing before the chest opens. Returns false when nothing is.
 bool UIMessageBoxScript_new::ShowWait(const QVGame::ShopItem &row)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -181,7 +181,7 @@ void UIMessageBoxScript_new::ShowPrice(int diamonds)
 	mLabelCostBtn->SetText(PriceText(diamonds, profile && profile->mDiamond < diamonds));
 }
 
-// The price for opening the chest at once falls with each second.
+// Called each second, as the price for opening the chest at once falls with the time that is left.
 void UIMessageBoxScript_new::ShowTime(int left)
 {
 	mTime->SetText(timeTexts::HHMMSS(left));

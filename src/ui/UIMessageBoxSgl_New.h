@@ -13,8 +13,9 @@ namespace QVGame {
 struct ShopItem;
 }
 
-// A chest of the battle modes: what may be in it, what is still missing before it opens by itself, and what it costs to
-// open it now. When nothing is missing, it answers yes by itself. Without a chest it is a plain question.
+// The message box about a chest of the battle modes: what may be in the chest, what is still missing before it opens by
+// itself, and what it costs to open it now. When nothing is missing, the box answers yes by itself. Without a chest it
+// shows a plain question.
 class UIMessageBoxScript_new : public ChoiceBoxScript {
 public:
 	// Asks whether to get more of what is missing.
@@ -35,20 +36,20 @@ private:
 	void ShowTime(int left);
 
 	// Filled in by the template.
-	Ref<Object> mQuestion, mChest; // of which one shows
+	Ref<Object> mQuestion, mChest; // the two bodies, of which one shows
 	Ref<Label> mContent1;          // the question
 	Ref<UITextureInfo> mTextureChest;
 	Ref<Label> mLabelChestName;
 	Ref<Label> mLabelCost; // the price for opening it now
 	Ref<Sprite> mSpriteCostIcon;
-	Ref<Object> mAward1, mAward2; // gold and cards, or cards and skills
+	Ref<Object> mAward1, mAward2; // the content: gold and cards, or cards and skills
 	Ref<Label> mLabelGoldNum;
 	std::vector<Ref<Label>> mLabelCardNums, mLabelCardNum2s, mLabelCardNum3s; // each in its cell
 	Ref<Grid> HeroRoot, HeroRoot2, SkillRoot3;
-	Ref<Label> mContent; // what to do
+	Ref<Label> mContent; // says what to do
 	Ref<Label> mTime;
 	Ref<Label> mLabelMedalNum;
-	Ref<ProgressBar> mProgressBar; // of medals
+	Ref<ProgressBar> mProgressBar; // the medals that are won
 	Ref<Object> mBtnObj;
 	Ref<Label> mBtnLabel;
 	Ref<Label> mLabelCostBtn;

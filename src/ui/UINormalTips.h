@@ -6,7 +6,7 @@
 
 class Label;
 
-// A text that stays until the player closes it, in place of the screen below.
+// A window with a text that stays until the player closes it. Meanwhile the screen below is hidden.
 class UINormalTips : public Component {
 public:
 	void SetDisplay(const std::string &content);
@@ -18,7 +18,7 @@ private:
 	DESCRIBED(UINormalTips, Component)
 };
 
-// A line of text that belongs to a screen and shows when it has something to say.
+// A line of text on a screen, which is hidden until there is something to say.
 class UITips : public Component {
 public:
 	void ShowTips(const std::string &strContent);
@@ -30,7 +30,7 @@ private:
 	DESCRIBED(UITips, Component)
 };
 
-// Opens the text that stays: UINormalTipsSgl::Open(text).
+// Opens a text that stays until the player closes it: UINormalTipsSgl::Open(text).
 class UINormalTipsSgl : public UIWindowSgl<UINormalTipsSgl, UINormalTips> {
 public:
 	static void Open(const std::string &context);

@@ -10,12 +10,12 @@
 class Grid;
 class Label;
 
-// What the player has won, one thing after another.
+// The window that shows what the player has won, one thing after another.
 class UIRewardsShowScript : public Component {
 public:
-	// Adds to what is shown already.
+	// Adds rewards to those that are shown already.
 	void Open(const std::vector<ShopItemInfo> &rewards, const std::string &title, Handler<> operaEvent);
-	// These rewards open in a new window when this one is closed.
+	// Adds rewards that are shown in a new window when this one is closed.
 	void SetRewardData(const std::vector<ShopItemInfo> &data);
 
 	void OnConfirm() { OnClose(); }

@@ -10,5 +10,5 @@ void UIRichLinkClick::TouchClicked()
 {
 	Ref<Label> label = GetObject().Get<Label>();
 	if (const std::string *link = label ? label->TouchedLink() : nullptr)
-		FollowLink(std::string(*link)); // the window that opens may take the label away
+		FollowLink(std::string(*link)); // a copy, as the window that opens may destroy the label
 }

@@ -13,7 +13,7 @@ DESCRIBE(UIRichText, lblPfb, textreInfoPfb, urlPfb, mRows, MAXWIDTH, MARGIN, ali
 namespace {
 constexpr int LongText = 100;
 constexpr float FontSizeOfLongText = 20;
-// Pictures may reach into the gaps around their row.
+// The share of a picture's height that counts for its row: pictures may reach into the gaps between the rows.
 constexpr float HeightOfPictureInRow = 0.6f;
 
 float HeightInRow(const Widget &widget)
@@ -28,7 +28,7 @@ bool MayBreakBefore(char32_t character)
 	return character == ' ' || isIdeograph || isKana;
 }
 
-// Where the word ends that begins here.
+// Returns the end of the word that begins at `position`.
 std::size_t EndOfWord(std::string_view text, std::size_t position)
 {
 	NextCharacter(text, position);

@@ -22,9 +22,9 @@ public:
 	enum class Align { Left, Center };
 	enum class BasePointType { Center, TopLeft };
 
-	static constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1}; // on the light ground of windows
+	static constexpr Color Brown{174 / 255.f, 74 / 255.f, 25 / 255.f, 1}; // for the light ground of windows
 
-	// Returns the size of the text. An empty text clears it.
+	// Shows a text in place of the earlier one, and returns its size.
 	Vec2 Set(const std::string &str, Color color = Brown);
 
 private:
@@ -47,11 +47,11 @@ private:
 	Ref<Label> lblPfb;
 	Ref<UITextureInfo> textreInfoPfb;
 	Ref<Label> urlPfb;
-	Ref<Object> mRows; // the parent of what is set
+	Ref<Object> mRows; // the parent of the rows
 	float MAXWIDTH = 300;
 	float MARGIN = 20; // between rows
 	Align align = Align::Center;
-	BasePointType basePointType = BasePointType::Center; // which point of the block lies at the object's place
+	BasePointType basePointType = BasePointType::Center; // which point of the text lies at the object's place
 	int mDepth = 1;
 
 	// Used only while Set runs.

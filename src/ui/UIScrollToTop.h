@@ -12,18 +12,18 @@ protected:
 	void OnStart() override { ScrollToTop(); }
 	void OnFrame() override;
 
-	float ItemWidth = 0; // of one item, along the list; filled in by the template
+	float ItemWidth = 0; // the size of one item, along the list; filled in by the template
 
 private:
 	virtual float RegionLength() const;
 	virtual void Place(float distance);
 
-	float mPanelHeight = 0; // when the list was placed
+	float mPanelHeight = 0; // the length of the region when the list was placed
 
 	DESCRIBED(UIScrollToTop, Component)
 };
 
-// The same for a list that lies on its side.
+// Like UIScrollToTop, for a horizontal list.
 class UIScrollToLeft : public UIScrollToTop {
 private:
 	float RegionLength() const override;

@@ -23,7 +23,8 @@ public:
 	Ref<Sprite> mSprite;
 	Ref<Sprite> mSpriteIcon;
 
-	// The default look, for tabs whose window does not draw them itself. Where a text is empty, the template's stays.
+	// Gives the tab the default look, for windows that do not draw their tabs themselves. An empty text leaves the
+	// template's text.
 	void SetDisplay(const std::string &strTitle, const std::string &strNum, bool bSelected);
 
 	void TouchClicked() override;
@@ -34,7 +35,7 @@ protected:
 	DESCRIBED(UITabListItem, Component)
 };
 
-// The tabs of a window, of which one is chosen. The window says what they are, and hears which one is chosen:
+// The tabs of a window, of which one is chosen. The window says what they are, and is notified which one is chosen:
 //
 //     mTabList->SetTabList({0, 1, 2});
 //     mTabList->onTabDelegate.Add(Bind<&FenroMarketScript::ShowPage>(this));
@@ -47,13 +48,14 @@ class UITabList : public Component {
 public:
 	using StateHandler = Handler<UITabListItem &, bool>;
 
-	Multicast<int> onTabDelegate; // a tab was chosen, by a touch or by OnTapClick
+	Multicast<int> onTabDelegate; // raised when a tab is chosen, by a touch or by OnTapClick
 
-	// The numbers of the tabs, in order. Their titles are the texts of these numbers. Tabs beyond them are hidden.
+	// Sets the numbers of the tabs, in order. The title of a tab is the text with its number. Tabs that are left over
+	// are hidden.
 	void SetTabList(const std::vector<int> &tabList, const std::vector<Ref<Object>> &objs = {});
-	// The same, with a number on each tab.
+	// Also shows a number on each tab.
 	void SetTabList(const std::vector<int> &tabList, const std::vector<int> &tabNumList);
-	// The same, with other texts as titles.
+	// Gives the tabs other texts as titles.
 	void SetTabListAndName(const std::vector<int> &tabList, const std::vector<int> &tabListName);
 	// Shows all tabs, one of them chosen. A handler is called for each of them, at once and whenever one is chosen.
 	void SetDisplay(int iDefaultIndex, StateHandler onSetState = {});
@@ -65,7 +67,7 @@ public:
 private:
 	void Show(int chosen);
 
-	std::vector<int> mTabList; // texts of the titles
+	std::vector<int> mTabList; // the numbers of the titles' texts
 	std::vector<int> mTabNumList;
 	StateHandler mOnSetState;
 

@@ -18,24 +18,24 @@ enum class enTextureType { ITEM, TANK, GOLD, DIAMOND, MONEY, EQUIP };
 //     mTextureInfo->SetDisplay(elementID);
 class UITextureInfo : public Component {
 public:
-	// Shows an element as it looks on the board. For one that moves, a live copy is made and returned; otherwise none.
-	// Its skin is that of the given activity, or else of the festival that runs now.
+	// Shows an element as it looks on the board. For an element that moves, makes and returns a live copy; otherwise
+	// returns null. The element's skin is that of the given activity, or else of the festival that runs now.
 	Ref<Object> SetDisplay(int iElementID, int iActivityTimeId = -1, bool isShowEffect = true);
-	// Shows a texture. If there is none of that name, the picture stays as it was.
+	// Shows a texture. If no texture has that name, the picture stays as it was.
 	void SetDisplay(std::string_view textureName, std::string_view textureAlpha = {});
-	// The same in its own size, times the scale.
+	// Shows a texture in its own size, times the scale.
 	void SetDisplay(std::string_view textureName, float fScale);
 
-	// 0 is the texture's own size.
+	// Sets the size of the picture; 0 is the texture's own size.
 	void SetSize(float x, float y);
-	// As large as fits into an area, in its own proportions.
+	// Makes the picture as large as fits into an area, in the texture's proportions.
 	void SetSizeByRatio(float x, float y);
 
 	void SetDisabledColor();
-	// Fills an element that moves with the colour; `fFillPhase` says how strongly.
+	// Tints the picture. An element that moves is filled with the colour; `fFillPhase` says how strongly.
 	void SetColor(Color color, float fFillPhase);
 
-	// The folder in which pictures of a kind lie.
+	// Returns the folder in which pictures of a kind lie.
 	std::string GetPath(enTextureType type) const;
 
 private:
@@ -45,7 +45,7 @@ private:
 
 	std::string mLocalPath = "Texture/"; // filled in by the template
 
-	Vec2 mArea{0}; // of the template
+	Vec2 mArea{0}; // the size that the template gives the picture
 	Ref<Object> mSkeldaAnimation;
 
 	DESCRIBED(UITextureInfo, Component)

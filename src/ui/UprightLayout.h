@@ -5,19 +5,19 @@
 
 class Widget;
 
-// On a screen that is higher than wide, everything is small. So this makes its object larger there: the corners of the
-// home screen, whose counters then stand in several rows, and windows, as far as there is room for their frame. Wide
-// windows get a narrow, high frame, and their parts another size and place in it.
+// Changes the layout of its object on an upright screen, where everything would be small. The corners of the home
+// screen become larger, and their counters stand in several rows. Windows become larger as far as there is room for
+// their frame. Wide windows get a narrow, high frame, and their parts another size and place in it.
 class UprightLayout : public Component {
 public:
 	float scale = 1;
-	int columns = 0;   // of the grid or list on this object; 0: as on other screens
-	Ref<Widget> frame; // of a window
-	// Of the frame, or of the widget or the region on this object; 0: as on other screens.
+	int columns = 0;   // the columns of the grid or list on this object; 0: as on other screens
+	Ref<Widget> frame; // the frame of a window; null for other objects
+	// The size of the frame or, without one, of the widget or the region on this object; 0: as on other screens.
 	Vec2 size{0};
-	Vec3 place{0}; // 0: stays where it is
+	Vec3 place{0}; // the local position; 0: stays where it is
 
-	// For a window whose frame follows its content: the frame's size on other screens, and on upright ones.
+	// Sets the size of the frame on wide screens and on upright ones, for a window whose frame follows its content.
 	void SetSizes(Vec2 usual, Vec2 upright);
 
 protected:
@@ -32,7 +32,7 @@ private:
 	void FitColumns(int fitting);
 
 	bool mIsUpright = false;
-	// On other screens.
+	// The values on wide screens.
 	Vec3 mPlace{0};
 	Vec3 mScale{1};
 	Vec2 mSize{0};

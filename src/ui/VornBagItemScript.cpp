@@ -57,7 +57,7 @@ void VornBagItemScript::SetDisPlay(const ShopItemInfo &item)
 	mLabelName->GetObject().SetActive(item.mOwnCount > 1);
 }
 
-// The ground tells the hero's first quality, the frame the one that he has reached.
+// The background shows the hero's first quality, and the frame his present one.
 void VornBagItemScript::ShowHero()
 {
 	const TankFactory &heroes = TankFactory::GetInstance();

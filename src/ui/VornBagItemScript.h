@@ -27,8 +27,8 @@ private:
 	void SetTankStar(int num);
 
 	Ref<UITextureInfo> mTextureItem1;
-	std::vector<Ref<Object>> mStarObjs; // the level of a piece of equipment
-	Ref<Sprite> mChipsItemObj;          // the frame of a hero, around all that he has
+	std::vector<Ref<Object>> mStarObjs; // stars for the level of a piece of equipment
+	Ref<Sprite> mChipsItemObj;          // the frame of a hero, and the parent of his other parts
 	Ref<UITextureInfo> mTextureHeroInfo;
 	Ref<Sprite> mQulityBg, mRace;
 	std::vector<Ref<Object>> mStarObj;

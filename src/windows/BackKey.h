@@ -10,10 +10,11 @@ class Button;
 // asked whether to leave the game.
 inline Multicast<bool &> onBackWithoutWindow;
 
-// A window without a cross that can be left all the same, such as a question to which "no" is an answer.
+// The interface of a window that has no close button but can be left all the same, such as a question to which "no" is
+// an answer.
 class HasWayOut {
 public:
 	virtual ~HasWayOut() = default;
-	// The button that the back key presses; none when the player has to choose.
+	// Returns the button that the back key presses; null when the player has to choose.
 	virtual Ref<Button> WayOut() const = 0;
 };

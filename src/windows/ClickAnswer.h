@@ -4,7 +4,7 @@
 
 #include <utility>
 
-// What the player has pressed in a window that asks something, and who hears of it.
+// What the player has pressed in a window that asks something, and the callback that gets the answer.
 enum class enClickType { enType_NO, enType_YES, enType_CANCEL, enType_Reduce };
 using OnEventCallBack = Handler<enClickType>;
 

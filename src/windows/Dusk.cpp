@@ -15,7 +15,7 @@ namespace {
 constexpr float FallingTime = 0.15f;
 constexpr Color Light{0.46f, 0.43f, 0.55f, 1};
 
-// Of a window and the pages that lie over it, only the topmost is not darkened.
+// Darkens a window and the pages that lie over it, all but the topmost.
 void ShowTopmost(const Object &window)
 {
 	bool isCovered = false;

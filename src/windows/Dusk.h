@@ -2,11 +2,11 @@
 
 #include "engine/Component.h"
 
-// Darkens an object and all below it, as the game is darkened below a window.
+// Darkens an object and all its children, as a window does with the game behind it.
 class Dusk : public Component {
 public:
 	void Fall(bool isDark) { mIsDark = isDark; }
-	// From now on it is invisible instead of dark.
+	// From now on the object becomes invisible instead of dark.
 	void FallToNight() { mIsNight = true; }
 	float Depth() const { return mDepth; }
 
@@ -17,7 +17,7 @@ protected:
 private:
 	bool mIsDark = false;
 	bool mIsNight = false;
-	float mDepth = 0; // up to 1
+	float mDepth = 0; // how dark the object is now, up to 1
 
 	DESCRIBED(Dusk, Component)
 };

@@ -19,21 +19,21 @@
 //         DESCRIBED(FenroRedWorkerScript, FenroUI)
 //     };
 //
-// Opening twice shows the open one anew. The template's close control is bound to OnCloseClick, and the end of its
-// state "WindowClose" to OnCloseAnimation; a window without an animator goes at once.
+// Opening a window that is open already updates it. The template's close control is bound to OnCloseClick, and the end
+// of its state "WindowClose" to OnCloseAnimation; a window without an animator closes at once.
 class FenroUI : public Component {
 public:
 	virtual void CloseUI();
 	void OnCloseClick() { CloseUI(); }
-	// Called when the window has closed before the player's eyes: it leaves the stack.
+	// Called at the end of the closing animation: takes the window off the stack.
 	virtual void OnCloseAnimation();
 	bool IsClosing() const { return mIsClosing; }
 
 protected:
-	// `pay` does what the end of the window brings, such as new tasks or open land. It is called once for this opening,
-	// whatever ends it: the window's button, a jump elsewhere, another board. The window may be gone by then.
+	// Registers `pay`, which is called once when the window ends, whatever ends it: a button, a jump elsewhere, another
+	// board. It does what the end of the window brings, such as new tasks or open land. The window may be gone by then.
 	void AtEnd(std::function<void()> pay) { UIRootCacheManager::PayAtEnd(GetObject(), std::move(pay)); }
-	// For windows with a closing animation of their own: `state` is a state of their animator, whose end is bound to
+	// Closes a window with a closing animation of its own: `state` is a state of its animator, whose end is bound to
 	// OnCloseAnimation.
 	void CloseWith(std::string_view state);
 

@@ -5,9 +5,9 @@
 class HeldTasks {
 public:
 	enum What {
-		All,     // the logo stands, somebody talks, land opens or heals, or the player carries something
-		Windows, // what covers the board; tags beside it may come
-		Offers,  // what can wait: a tutorial leads the player
+		All,     // all, while the logo shows, somebody talks, land opens or heals, or the player carries something
+		Windows, // those that cover the board; tags beside the board may come
+		Offers,  // those that can wait, while a tutorial is running
 		Kinds
 	};
 

@@ -2,8 +2,8 @@
 
 #include "windows/FenroUI.h"
 
-// For a window that nobody sees before some steps are done. If one of them fails, the window closes: nobody could press
-// anything in it, and all others would wait for it.
+// Runs a step that a window needs before it can be seen. If the step throws, the window closes: the player could press
+// nothing in it, and all other windows would wait for it.
 template <class Step>
 void OrClose(FenroUI &window, Step step)
 {

@@ -34,9 +34,10 @@ void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsTy
 	mContext->SetText(text);
 	mContext->color = ColorOf(type);
 	mSubtitle->SetText(subtitle);
-	// At the foot of a window, where it covers none of its rows, and on the screen with all of its lines.
+	// The text stands at the foot of the topmost window, where it covers none of the window's rows, and never reaches
+	// below the edge of the screen.
 	const Rect paper = Widget::AreaOfAll(mContext->GetObject());
-	const float scale = GetObject().LocalScale().y; // upright it is larger
+	const float scale = GetObject().LocalScale().y; // larger on an upright screen
 	const Ref<UIRoot> root = GetObject().GetAbove<UIRoot>();
 	const Object &place = *GetObject().Parent();
 	const float edge = root ? place.ToLocal(root->GetObject(), root->ScreenArea()).bottom + FromEdge : 0;

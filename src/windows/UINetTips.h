@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// The sign that the game waits for its server. It comes by itself: the tweens of the template first darken the screen,
-// then show the wheel. Should an answer never come, it goes by itself, too, and says so.
+// The sign that the game waits for its server. The tweens of its template first darken the screen, then show a wheel.
+// If no answer comes, the sign disappears by itself, and the player is told.
 class UINetTips : public Component {
 public:
 	void SetDisplay(bool isShow);

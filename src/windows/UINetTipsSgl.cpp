@@ -10,7 +10,7 @@ DESCRIBE(UINetTipsSgl)
 
 namespace {
 constexpr float LongestWait = 30;
-constexpr int ServerFault = 10012; // a text
+constexpr int ServerFault = 10012; // the number of a text
 }
 
 void UINetTips::SetDisplay(bool isShow)
@@ -21,7 +21,7 @@ void UINetTips::SetDisplay(bool isShow)
 void UINetTips::WaitAnew()
 {
 	CancelAllCalls();
-	if (mTips->IsActive()) // else somebody only wants no touches for a while
+	if (mTips->IsActive()) // otherwise it only blocks touches until the caller hides it
 		CallLater<&UINetTips::WaitTime>(LongestWait);
 }
 
@@ -34,7 +34,7 @@ void UINetTips::WaitTime()
 void UINetTipsSgl::Show(bool isShow)
 {
 	if (!FindObject("UIRootCache"))
-		return; // on the way from one map to the next there is nothing to keep touches from
+		return; // while the maps change there is nothing that the player could touch
 	const bool isOpen = bool(GetOpen());
 	const Ref<UINetTips> overlay = Open();
 	if (!overlay)

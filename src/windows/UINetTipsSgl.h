@@ -3,9 +3,9 @@
 #include "windows/UINetTips.h"
 #include "windows/UIWindowSgl.h"
 
-// The player waits for an answer of the server: opened with the request, and hidden with the answer. Hiding it when it
-// is not open does nothing. Meanwhile nothing else can be touched. An answer within half a second comes before anything
-// is seen.
+// Keeps the player from touching anything while the game waits for an answer of the server. It is opened with the
+// request and hidden with the answer; hiding it when it is not open does nothing. Nothing is seen of it if the answer
+// comes within half a second.
 //
 //     UINetTipsSgl::Show();
 class UINetTipsSgl : public UIWindowSgl<UINetTipsSgl, UINetTips> {

@@ -24,11 +24,11 @@ DESCRIBE(UIRootCacheManager)
 
 namespace {
 PerRun<Func> question; // the message box that lies over all windows
-PerRun<bool> isAsking; // the windows below were darkened for it
+PerRun<bool> isAsking; // whether the windows below the message box were darkened
 PerRun<Ref<Object>> place;
 
-// While the maps change there is no place for windows. The place is kept once it is found: some windows wait for long,
-// and would search for it in each frame.
+// Whether the scene has a place for windows, the object "UIRootCache". It has none while the maps change. The object is
+// remembered once it is found, as windows that wait for long ask for it in each frame.
 bool HasPlace()
 {
 	if (!*place || !(*place)->IsActiveInHierarchy())
@@ -36,7 +36,7 @@ bool HasPlace()
 	return bool(*place);
 }
 
-// A window that is there, also one that was only hidden when it last closed.
+// Finds the object of a window, even of one that was only hidden when it last closed.
 Ref<Object> FindKept(const Object &root, std::string_view name)
 {
 	for (const Ref<Object> &child : root.Children())
@@ -45,8 +45,8 @@ Ref<Object> FindKept(const Object &root, std::string_view name)
 	return nullptr;
 }
 
-// The button that leads back from a window, or closes it or what lies over it; or the only button that it has, or the
-// one that it names (HasWayOut).
+// Returns the button that the back key presses in a window: the topmost one with the name "Back" or "Close", else the
+// only button, else the one that the window names (HasWayOut).
 Ref<Button> WayOut(const Object &window, const std::vector<Ref<Button>> &buttons)
 {
 	for (const Ref<Button> &button : std::views::reverse(buttons))
@@ -106,7 +106,7 @@ bool UIRootCacheManager::GoBack()
 {
 	const Ref<Object> root = FindObject("UIRootCache");
 	std::vector<Ref<Object>> windows = root ? root->Children() : std::vector<Ref<Object>>();
-	// A message box lies over all, also over what has opened since.
+	// A message box lies over all windows, even those that have opened since.
 	std::ranges::stable_partition(windows, [](const Ref<Object> &window) { return window != question->mObj; });
 	for (const Ref<Object> &window : std::views::reverse(windows)) {
 		const std::vector<Ref<Button>> buttons =
@@ -189,7 +189,7 @@ void UIRootCacheManager::SetFuncActiveState()
 {
 	ForgetGone();
 	ShowLook();
-	// Switching one on may open or close others, so a copy is walked.
+	// A copy, as activating a screen may open or close others.
 	const std::vector<Func> list = mFuncList;
 	for (std::size_t i = list.size(); i-- > 0;) {
 		const bool isHidden = i + 1 < list.size() && list[i + 1].isHideBottom;
@@ -287,7 +287,7 @@ void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)
 	self.OpenNext();
 }
 
-// Not over a window that is still open, and not on the way from one map to the next, where there is no place for any.
+// Opens the next window of the queue, unless another one is still open or the scene has no place for windows.
 void UIRootCacheManager::OpenNext()
 {
 	if (!mQueue.IsEmpty() && std::ranges::all_of(mFuncList, &Func::IsGone) && HasPlace())
@@ -300,7 +300,7 @@ void UIRootCacheManager::OnCreated()
 		EVENT_MAP_EDIT_BLOCK_MOVED, Bind<&UIRootCacheManager::HandleBlockMoved>(this));
 }
 
-// A jump, an older window and the end of a scene close without DoPopDestroy.
+// Notices screens that have closed without DoPopDestroy: by a jump, with their scene, or as an older window.
 void UIRootCacheManager::OnLate()
 {
 	if (std::ranges::any_of(mFuncList, &Func::IsGone))
@@ -334,7 +334,7 @@ void UIRootCacheManager::PayAtEnd(Object &screen, std::function<void()> pay)
 	GetInstance().mDebts.push_back({screen, std::move(pay)});
 }
 
-// Calls what was promised for the end of screens (AtEnd), which may open and close others.
+// Calls the functions that were given to AtEnd by screens that have ended. They may open and close other screens.
 void UIRootCacheManager::PayDebts()
 {
 	auto isOpen = [this](const Debt &debt) {

@@ -16,12 +16,13 @@ enum class UIPriority { Top = 18, High, Default, Low, Bottom };
 // One open screen.
 struct Func {
 	enFuncName mFunc{};
-	Ref<Object> mObj; // of the screen, or the opener of an older window, which passes its state on
+	Ref<Object> mObj; // the screen's object, or the opener of an older window, which passes its state on
 	UIPriority mPriority = UIPriority::Default;
 	bool isHideBottom = false;
 	float mBackdrop = 1; // how dark the screen's own backdrop is; over others it is fainter
 
-	// A screen that will be destroyed at the end of this frame is gone already: the same one may open again meanwhile.
+	// Whether the screen is closed. One that will be destroyed at the end of this frame counts as closed, as the same
+	// screen may open again before.
 	bool IsGone() const { return !mObj || mObj->IsMarked(); }
 };
 
@@ -39,14 +40,15 @@ public:
 	// Destroys all screens, and forgets those that wait and what the end of any would bring.
 	void Initlize();
 
-	// The screen of this class, opened when it is not open yet. None while there is no "UIRootCache", or no template.
+	// Returns the screen of this class, and opens it when it is not open yet. Returns null while there is no
+	// "UIRootCache", or no template.
 	template <class T>
 	static Ref<T> GetFunc()
 	{
 		Ref<Object> object = GetInstance().Open(T::StaticDescription().Name());
 		return object ? object->Get<T>() : nullptr;
 	}
-	// Only when it is open.
+	// Returns the screen of this class, or null when it is not open.
 	template <class T>
 	static Ref<T> GetFuncNoCreate()
 	{
@@ -64,43 +66,46 @@ public:
 			Close(row->id);
 	}
 
-	// For a window that opens by itself: it waits for its turn. WindowQueue.h explains the next functions, too.
+	// Puts a window that opens by itself into the queue, where it waits for its turn. WindowQueue.h explains the next
+	// functions, too.
 	static void OpenTask(enFuncName fn, std::function<void()> open);
 	static void DoRemoveTask(enFuncName fn) { GetInstance().mQueue.Remove(fn); }
 	bool isExistTask() const { return mQueue.IsAnyDue(); }
 	bool isExistTask(enFuncName fn) const { return mQueue.IsWaiting(fn); }
 	bool isExistTaskNoIncluding(enFuncName fn) const { return mQueue.IsAnyWaitingBut(fn); }
-	// A window is open, or there is something to tell before a tutorial may begin.
+	// Whether a window is open, or one waits that has to be shown before a tutorial may begin.
 	bool IsBusy() const { return IsWindowOpen() || mQueue.HasSomethingToTell(); }
 	static void HasTold(enFuncName fn) { GetInstance().mQueue.HasTold(fn); }
 
 	// Puts a screen on top of all that have no higher priority.
 	static void DoPush(Func func, bool IsHideBottom, UIPriority priority = UIPriority::Default);
-	// Takes the top screen off without touching its object; with a number, only when it is this one.
+	// Takes the top screen off the stack, but leaves its object alone. With a number, does so only when the top screen
+	// has this number.
 	static void DoPop();
 	static bool DoPop(enFuncName fn);
-	// Ends all screens over this one; the first also ends the screen itself.
+	// End all screens over this one; the first function also ends the screen itself.
 	static void DoPopUntil(enFuncName fn) { GetInstance().PopDestroyUntil(fn, true); }
 	static void DoPopUntilUnLess(enFuncName fn) { GetInstance().PopDestroyUntil(fn, false); }
-	// How a screen normally leaves: its object is destroyed or only hidden, and the next waiting one opens.
+	// Closes a screen in the normal way: its object is destroyed or only hidden, and the next screen of the queue
+	// opens.
 	static void DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately);
 	// Ends all screens at once. Those that wait in the queue still come.
 	static void DoClear() { GetInstance().Clear(); }
-	// Empties the queue. For a change of maps, as the windows that wait have to do with the old one.
+	// Empties the queue when the map changes, as the waiting windows are about the old map.
 	static void ForgetTasks() { GetInstance().mQueue.Clear(); }
-	// A message box is not on the stack. While it is open, the windows below it are darkened.
+	// Puts a message box, which is not on the stack, over all windows. They are darkened while it is open.
 	static void LieOverAll(const Ref<Object> &box);
-	// What the end of an open screen brings, see FenroUI::AtEnd.
+	// Registers `pay`, which is called when an open screen ends, see FenroUI::AtEnd.
 	static void PayAtEnd(Object &screen, std::function<void()> pay);
-	// The back key: presses what closes the topmost window, message boxes included. A question that has to be answered
-	// stays. False when nothing is open.
+	// Handles the back key: presses the button that closes the topmost window or message box. A question that has to be
+	// answered stays. Returns false when there was nothing to close.
 	static bool GoBack();
 
 	bool isUIExist(enFuncName fn) const;
-	// One that covers the board; tags beside it do not.
+	// Whether a window is open that covers the board. Tags beside the board do not count.
 	bool IsWindowOpen() const;
 	std::optional<Func> Peek() const;
-	// The lowest depth of a window's panels; 0 when it has none.
+	// Returns the lowest depth of a window's panels; 0 when it has none.
 	static int CalcDepth(const Object &window);
 
 	// Opens the help that an element of the board names; nothing when there is no such help.

@@ -19,7 +19,7 @@ Ref<Object> WindowOpener::GetWindow(const Ref<Object> &parent)
 		LogError(root ? "no window is known for " + std::string(GetDescription().Name()) : "rootObj is null!!!");
 		return nullptr;
 	}
-	// What is needed before the bundles are open lies among the built-in resources.
+	// Windows that are needed before the bundles are open lie among the built-in resources.
 	Ref<Object> source = Resources::Load(row->templateName).Template();
 	if (!source)
 		source = AssetBundleMgr::GetAssetObject(BundleKind::Ui, row->templateName).Template();

@@ -11,7 +11,8 @@ public:
 	const Ref<Object> &Window() const { return mWindow; }
 
 protected:
-	// The window, made when there is none. None, and a line in the log, while there is no "UIRootCache".
+	// Returns the window, made when there is none yet. Returns null, and logs an error, while there is no
+	// "UIRootCache".
 	Ref<Object> GetWindow(const Ref<Object> &parent);
 
 	void OnEnabled() override;
@@ -25,8 +26,8 @@ protected:
 	DESCRIBED(WindowOpener, Component)
 };
 
-// An older window, and whatever is no screen of the stack: message boxes, toasts, the wait overlay. A row in
-// Windows.cpp and this make one:
+// The opener of an older window, or of one that is not on the stack of screens: a message box, a toast, the wait
+// overlay. A new one takes a row in Windows.cpp and this:
 //
 //     class SignInSgl : public UIWindowSgl<SignInSgl, SignInScript> {
 //         DESCRIBED(SignInSgl, WindowOpener)
@@ -36,7 +37,7 @@ protected:
 template <class Self, class Script>
 class UIWindowSgl : public QVMonoSignleton<Self, WindowOpener> {
 public:
-	// The open one, or a new one. Only a new one is put below `parent`, if that is given.
+	// Returns the open window, or opens a new one. Only a new one is put below `parent`, if that is given.
 	static Ref<Script> Open(const Ref<Object> &parent = nullptr)
 	{
 		Ref<Object> window = Self::GetInstance().GetWindow(parent);

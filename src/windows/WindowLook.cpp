@@ -16,7 +16,7 @@
 namespace {
 constexpr float FaintBackdrop = 0.1f;
 
-// What the player sees. The opener of an older window is an object of its own.
+// Returns the window itself. For an older window `mObj` is its opener, which is an object of its own.
 Ref<Object> WindowOf(const Func &func)
 {
 	const Ref<WindowOpener> opener = func.mObj ? func.mObj->Get<WindowOpener>() : nullptr;
@@ -129,7 +129,7 @@ std::optional<Rect> windowLook::AreaOfTop(const Object &place)
 		if (part->IsActive() && part->Get<Button>())
 			if (const Ref<Widget> button = part->Get<Widget>())
 				area.bottom = std::min(area.bottom, part->LocalPosition().y + button->LocalArea().bottom);
-	// As it will stand: windows grow while they open, and so do their buttons.
+	// The area that the window will have once it is open: until then it grows, and so do its buttons.
 	area = root->ToLocal(*frame, area);
 	area.bottom += root->LocalPosition().y;
 	area.top += root->LocalPosition().y;
@@ -138,7 +138,7 @@ std::optional<Rect> windowLook::AreaOfTop(const Object &place)
 
 void windowLook::FadeAway(const Ref<Object> &window)
 {
-	constexpr std::string_view leaving = "CloseWindow"; // a question may have done so already
+	constexpr std::string_view leaving = "CloseWindow"; // the closing animation; message boxes play it themselves
 	constexpr float time = 0.15f;
 	const Ref<Animator> look = window ? window->Get<Animator>() : nullptr;
 	if (!look || !window->IsActiveInHierarchy() || !look->HasState(leaving) || look->State() == leaving)

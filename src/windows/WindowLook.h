@@ -18,11 +18,11 @@ void Remember(Func &window);
 void Show(const std::vector<Func> &open);
 // Changes the look of a window that is covered by another one, or no longer is.
 void Cover(const Object &window, bool isCovered);
-// Gives a window that closes its own backdrop back, as it may be kept for another time.
+// Makes the backdrop of a closing window as dark as it was at first, as the window may be kept for the next opening.
 void Restore(const Func &window);
-// The area of the topmost window once it has opened, in the plane of `place`: its paper with the ribbon, and with a
-// button that hangs over the lower rim. None while there is only the board.
+// Returns the area of the topmost window once it has opened, in the plane of `place`: its paper with the ribbon, and
+// with a button that hangs over the lower rim. Returns nothing while no window is open.
 std::optional<Rect> AreaOfTop(const Object &place);
-// For an older window that ends now, with all that it does: only its picture stays, and fades away.
+// Ends an older window with all that it does. Only its picture stays for a moment, and fades away.
 void FadeAway(const Ref<Object> &window);
 }

@@ -46,13 +46,13 @@ bool WindowQueue::IsDue(const Task &task) const
 	return true;
 }
 
-// Whether the player can take it in now. If not, all others wait, too.
+// Whether the window may open now that it is its turn. If not, all others wait, too.
 bool WindowQueue::MayOpen(const Task &task) const
 {
 	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside || !HeldTasks::Any(HeldTasks::Windows);
 }
 
-// A window that can wait also lets those pass that came after it.
+// Returns the window whose turn it is. A window that can wait lets later ones pass.
 WindowQueue::Tasks::iterator WindowQueue::FindNext()
 {
 	const auto first = std::ranges::find_if(
@@ -75,14 +75,14 @@ void WindowQueue::OpenNext()
 		const auto isOpen = [&task] { return UIRootCacheManager::GetInstance().isUIExist(task.window); };
 		if (isOpen())
 			break;
-		if (task.isOpened) { // and has closed since, without a call of Remove
+		if (task.isOpened) { // the window has closed since, without a call of Remove
 			mTasks.erase(mTasks.begin());
 			continue;
 		}
 		try {
 			task.open();
 		} catch (...) {
-			// Half a window might have no way out.
+			// The player might be unable to close a window that is only half built.
 			UIRootCacheManager::DoPopDestroy(task.window, true, false);
 			mIsOpening = false;
 			throw;

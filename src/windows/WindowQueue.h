@@ -6,22 +6,24 @@
 
 enum enFuncName : int; // windows/enFuncName.h
 
-// The windows that open by themselves, not by a tap, wait here. The stack of screens (UIRootCacheManager) opens the
+// The queue of the windows that open by themselves, not by a tap. The stack of screens (UIRootCacheManager) opens the
 // next one when all others are closed, by these rules:
 //
 //  1. First come, first served, one at a time.
-//  2. None comes at the logo, while somebody talks, while land opens or heals, or while the player carries something.
-//  3. What only tells is a tag beside the board, and may come while he plays. A window also waits until his hands have
-//     rested, and nothing flies to its counter.
-//  4. What can wait comes after some play without a window, not while a tutorial leads him. Windows that came later may
-//     pass it.
-//  5. What costs money comes only right after the player has left the market. Others may pass it, too.
+//  2. No window opens while the logo shows, somebody talks, land opens or heals, or the player carries something.
+//  3. A window that only tells something is a tag beside the board, and may open while the player is busy there. Any
+//     other window also waits until he has rested for a moment, and no icons fly to their counters.
+//  4. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
+//     came later may pass it.
+//  5. A window that offers something for money opens only right after the player has left the market. Other windows may
+//     pass it, too.
 //
-// Rules 2 to 4 are kept by whoever is busy, with HeldTasks; the row of a window in Windows.cpp says which of 3 to 5 is
-// its own (WindowTurn).
+// Rules 2 to 4 are kept by the code that is busy, which holds a HeldTasks object meanwhile. The row of a window in
+// Windows.cpp says which of the rules 3 to 5 applies to that window (WindowTurn).
 class WindowQueue {
 public:
-	// The task keeps its place while its window is open, and leaves at once when no window opens after all.
+	// Adds a window, which `open` opens in its turn. The window stays in the queue while it is open, and leaves the
+	// queue at once when `open` opens none after all.
 	void Add(enFuncName window, std::function<void()> open);
 	void Remove(enFuncName window);
 	void Clear() { mTasks.clear(); }
@@ -29,15 +31,17 @@ public:
 	bool IsEmpty() const { return mTasks.empty(); }
 
 	bool IsWaiting(enFuncName window) const;
-	// Those that can wait (AfterPlay, AfterShopping) do not count, as they may be here for long.
+	// Whether any other window waits. Windows that can wait (AfterPlay, AfterShopping) do not count, as they may be
+	// here for long.
 	bool IsAnyWaitingBut(enFuncName window) const;
-	// Windows that wait for a move of the player do not count: they and the tutorials would wait for each other.
+	// Whether it is the turn of any window. Windows that wait for a move of the player do not count: they and the
+	// tutorials would wait for each other.
 	bool IsAnyDue() const;
 	bool HasSomethingToTell() const;
-	// The player can read now what this tag has to tell.
+	// Notes that the player can read now what this tag has to tell.
 	void HasTold(enFuncName window);
 
-	// What the rules need to know of the player.
+	// Tell the queue that a window has opened or closed, or that the player has moved something.
 	void HandleOpened(enFuncName window);
 	void HandleClosed(enFuncName window);
 	void HandleMove();
@@ -58,6 +62,8 @@ private:
 
 	Tasks mTasks;
 	bool mIsOpening = false;
-	std::optional<double> mPlaysSince; // none at the start and after each window, until the player moves something
-	bool mHasShopped = false;          // and has done nothing else since
+	// When the player began to play. Empty at the start and after each window, until he moves something.
+	std::optional<double> mPlaysSince;
+	// Whether the player has been in the market and done nothing else since.
+	bool mHasShopped = false;
 };

@@ -94,7 +94,7 @@ constexpr WindowRow windows[] = {
 	{"FenroPearlMerchantsActivityScript", enFuncName_FenroPearlMerchantsActivity, "FenroPearlMerchantsActivity"},
 	{"templateScript", enFuncName_Max, "template"},
 
-	// Windows with an opener of their own.
+	// Older windows, by the class of their opener (WindowOpener).
 	{"BattlePiecesSgl", OffTheStack, "BattlePieces"},
 	{"CoinInfoPanelSgl", enFuncName_Tuvo_CoinInfoPanel, "CoinInfoPanel"},
 	{"CommonTipSgl", OffTheStack, "UI/CommonTip"},
@@ -167,7 +167,7 @@ const WindowRow *FindBy(Key key, Value value)
 	return row == std::end(windows) ? nullptr : row;
 }
 
-// Null, and a line in the log, when the window is not built yet.
+// Returns the class of a window. Returns null, and writes a line to the log, when the window is not built yet.
 const Description *FindClass(enFuncName id)
 {
 	const WindowRow *row = FindWindow(id);

@@ -14,8 +14,8 @@ enum enFuncName : int; // windows/enFuncName.h
 // window that is not built yet, the player is told so.
 void OpenWindow(enFuncName id, std::initializer_list<Value> about = {});
 
-// The same for a window that opens by itself: it waits for its turn, by its `OpenTask` if it has one. One that is not
-// built yet is left out without a word.
+// Like OpenWindow, for a window that opens by itself: it waits for its turn, by its `OpenTask` if it has one. One that
+// is not built yet is left out without a word.
 void OfferWindow(enFuncName id, std::initializer_list<Value> about = {});
 
 // What happens to a window that has closed.
@@ -27,18 +27,18 @@ enum class WindowEnd {
 
 // When a window comes that opens by itself; all rules stand in WindowQueue.h.
 enum class WindowTurn {
-	Next,         // it gives or celebrates
-	Beside,       // it only tells: a tag beside the board
-	AfterPlay,    // it can wait
-	AfterShopping // it costs money
+	Next,         // in its turn: the window gives something or celebrates
+	Beside,       // in its turn, as a tag beside the board: it only tells something
+	AfterPlay,    // after some play: it can wait
+	AfterShopping // after a visit to the market: it offers something for money
 };
 
 // All that differs between the windows of the game as far as opening, stacking and closing go.
 struct WindowRow {
-	// For windows that are not on the stack of screens.
+	// The `id` of all windows that are not on the stack of screens.
 	static constexpr enFuncName OffTheStack{-1};
 
-	std::string_view className; // of the screen, or of the opener of an older window
+	std::string_view className; // the class of the screen, or of the opener of an older window
 	enFuncName id;
 	std::string_view templateName;
 	bool hidesBelow = false; // the screen right below is hidden while this one is open
@@ -46,6 +46,6 @@ struct WindowRow {
 	WindowTurn turn = WindowTurn::Next;
 };
 
-// Null when there is no such window.
+// Return null when there is no such window.
 const WindowRow *FindWindow(std::string_view className);
 const WindowRow *FindWindow(enFuncName id);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The screens by number: what the stack of screens knows them by, and what tables name. Many belong to screens that
-// this game does not have any more.
+// The numbers of the screens, by which the stack of screens and the tables name them. Many belong to screens that this
+// game does not have any more.
 enum enFuncName : int {
 	enFuncName_Defalut = 0,
 	enFuncName_Segment,

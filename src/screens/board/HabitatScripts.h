@@ -9,7 +9,8 @@ class UITextureInfo;
 
 // The windows about a habitat. It grows by what it eats, and with each level becomes another element that pays more.
 
-// How far the habitat has grown, what the next harvest brings, and how long it still rests.
+// The window of a habitat: shows how far the habitat has grown, what the next harvest brings, and how long it still
+// rests.
 class FenroHabitatScript : public RestingScript {
 public:
 	// Nothing opens for a block that has no levels.
@@ -33,7 +34,7 @@ private:
 	DESCRIBED(FenroHabitatScript, RestingScript)
 };
 
-// A new level.
+// The banner for a habitat that has reached a new level.
 class FenroHabitatUpgradeScript : public FenroUI {
 public:
 	static void Open();

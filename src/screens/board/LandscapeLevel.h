@@ -6,9 +6,9 @@
 struct LandscapeLevel {
 	int level = 1;
 	std::string points; // "12/40", or "Max"
-	float share = 0;    // of the points that the level takes
-	std::string awards; // that come with the next level
+	float share = 0;    // the part of the level's points that is reached
+	std::string awards; // the awards of the next level
 
-	// `blockId` includes the points.
+	// Returns the level of a block. `blockId` also contains the points that the block has gathered.
 	static LandscapeLevel Of(int blockId);
 };

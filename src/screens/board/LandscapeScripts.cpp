@@ -59,7 +59,7 @@ void FenroLandscapeLevelScript::Open(int blockId, int seconds, const OnEventCall
 	window->Begin(seconds, speedUp);
 }
 
-// The landscape can be harvested again.
+// Called when the rest is over: the landscape can be harvested again.
 void FenroLandscapeLevelScript::OnTimeOver()
 {
 	CancelAllCalls();
@@ -115,7 +115,7 @@ void FenroLandscapeUpgradeScript::Open(const EventArgs_Block_Devour &meal)
 		window->Add(ElementFactory::GetInstance().GetParkRewardsByExp(meal.beforeBlockId, meal.afterBlockId));
 }
 
-// Another level can be reached while the banner shows.
+// Adds the awards of a level. Another level can be reached while the banner shows.
 void FenroLandscapeUpgradeScript::Add(const std::vector<GSProto::AwardUnit> &awards)
 {
 	const bool isFirst = mAwardUnitList.empty();

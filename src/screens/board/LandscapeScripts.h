@@ -12,7 +12,8 @@ struct EventArgs_Block_Devour;
 
 // The windows about a landscape, which grows by what it eats (see DevourBlock).
 
-// How far the landscape has grown, what the next level brings, and how long it still rests after a harvest.
+// The window of a landscape: shows how far the landscape has grown, what the next level brings, and how long it still
+// rests after a harvest.
 class FenroLandscapeLevelScript : public RestingScript {
 public:
 	// Nothing opens for a block that has no levels.
@@ -24,7 +25,7 @@ protected:
 private:
 	void OnHelpClick();
 	void OnRewardClick();
-	void OnFindClick(); // what it eats
+	void OnFindClick(); // shows what the landscape eats, on the board
 	void OnVideoGamesCityClick();
 
 	// Filled in by the template.
@@ -38,7 +39,7 @@ private:
 	DESCRIBED(FenroLandscapeLevelScript, RestingScript)
 };
 
-// What each level gives, with a tick at those that are reached.
+// A row of the list of levels: what the level gives, with a tick when it is reached.
 class FenroLandscapeRewardItemScript : public Component {
 public:
 	void SetDisplay(const std::string &awards, int level, bool isGot);
@@ -84,7 +85,7 @@ private:
 	DESCRIBED(FenroLandscapeUpgradeScript, FenroUI)
 };
 
-// What a landscape eats, and the chain that the food belongs to.
+// The help about a landscape: shows what it eats, and the chain that this food belongs to.
 class FenroLandscapeHelpScript : public FenroUI {
 public:
 	static void Open(int blockId);
@@ -105,7 +106,7 @@ private:
 
 	DESCRIBED(FenroLandscapeHelpScript, FenroUI)
 };
-// The same, when the first landscape is being built.
+// The help that opens when the first landscape is being built.
 class FenroFirstLandscapeHelpScript : public FenroLandscapeHelpScript {
 public:
 	static void Open(int blockId);
@@ -113,7 +114,7 @@ public:
 	DESCRIBED(FenroFirstLandscapeHelpScript, FenroLandscapeHelpScript)
 };
 
-// A postcard that has been found on the island.
+// The window with a postcard that has been found on the island.
 class FenroLandscapeDecorationTipScript : public FenroUI {
 public:
 	static void Open(int noticeId);

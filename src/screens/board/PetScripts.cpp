@@ -35,7 +35,7 @@ int WaitingGifts(const Tuvo &pet)
 	return ElementFactory::GetInstance().GetPetLevel(pet.m_BlockId, pet.PetExp()).level - pet.LevelRewardNum() - 1;
 }
 
-// The player's pet of this kind; of several, the first that has a present.
+// Returns the player's pet of this kind; of several, the first that has a present.
 Ref<Tuvo> FindPet(int petId)
 {
 	if (petId <= 0 || !TileMapEditorManager::instance)
@@ -108,7 +108,8 @@ void FenroPetHouseScript::CloseUI()
 	FenroUI::CloseUI();
 }
 
-// If the player has not found any of the drawn elements yet, the present stays here.
+// Gives the player a present of the touched pet. If he has not found any of the elements drawn for it yet, the present
+// stays here.
 void FenroPetHouseScript::OnItemClick(const Ref<Object> &gift)
 {
 	const Ref<FenroPetHouseItemScript> item = gift->GetAbove<FenroPetHouseItemScript>();

@@ -12,9 +12,11 @@ class Sprite;
 class Tuvo;
 class UITextureInfo;
 
-// The house of the small workers that learn by what they gather. Each level that one reaches leaves a present here.
+// The house of the pets, small workers that learn by what they gather. Each level that a pet reaches leaves a present
+// here.
 
-// One pet, or the shadow of one that the player does not have yet. The last cell stands for pets of later versions.
+// A cell of the house: one pet, or the shadow of one that the player does not have yet. The last cell stands for pets
+// of later versions.
 class FenroPetHouseItemScript : public Component {
 public:
 	void SetDisplay(int petId);
@@ -56,7 +58,7 @@ private:
 	DESCRIBED(FenroPetHouseScript, FenroUI)
 };
 
-// Where a pet comes from.
+// The window that tells where a pet comes from.
 class FenroPetHelpScript : public FenroUI {
 public:
 	static void Open(int noticeId);

@@ -39,7 +39,7 @@ DESCRIBE(CoinInfoPanel, mLabelTips, mLabelLv, mProgressBar, mTextureInfo, mFunct
 	mUseGrid, Close)
 
 namespace {
-constexpr int NotOpenYet = 1814, DropsFloatBy = 93015; // texts
+constexpr int NotOpenYet = 1814, DropsFloatBy = 93015; // numbers of texts
 
 struct ItemDescription {
 	std::string picture, sources, uses;
@@ -82,7 +82,8 @@ Ref<Object> ShowClosedLand(const std::string &areas)
 	return nullptr;
 }
 
-// How many to combine at once, for a place that asks only for that, such as "601#5|602#5". 0 for all others.
+// Returns how many elements have to be combined at once, for a place that asks for nothing else, such as "601#5|602#5".
+// Returns 0 for all others.
 int TogetherAtOnce(int iFunctionID)
 {
 	const auto &place = PlayerFactory::GetInstance().GetFunctionOpenItem(iFunctionID);
@@ -99,7 +100,7 @@ Ref<Object> ShowOnBoard(const std::string &elements)
 	return block;
 }
 
-// For land that needs more magic sticks: points at some on the board. Without any, the land says what it needs.
+// Points at magic sticks on the board, for land that needs more of them. If there are none, tells what the land needs.
 void ShowSticks(Cell land)
 {
 	constexpr int waysToSticks = 55;
@@ -111,8 +112,8 @@ void ShowSticks(Cell land)
 		DescribeLand(land);
 }
 
-// Shows how to combine plants that will bear berries. False when there are none, or while berries lie ready to be
-// taken.
+// Shows how to combine plants that will bear berries. Returns false when there are no such plants, or while berries lie
+// ready to be taken.
 bool ShowBerriesToGrow()
 {
 	constexpr int plantInFruit = 854, ready[] = {741, 855, plantInFruit};
@@ -131,8 +132,8 @@ bool LacksBerries(int shop)
 	});
 }
 
-// The shop in which an order can go on: one with goods that lie ready, with a customer who can be served or who tells
-// what is missing, or else one that is at work. 0 when berries have to be found first.
+// Returns the shop in which an order can go on: one with goods that lie ready, with a customer who can be served or who
+// tells what is missing, or else one that is at work. 0 when berries have to be found first.
 int ShopToVisit()
 {
 	using Orders = CustomerOrders;

@@ -10,20 +10,22 @@ class Label;
 class ProgressBar;
 class UITextureInfo;
 
-// What an item is, how many the player has, where it comes from and what it is for. See CoinInfoPanelSgl.
+// The window about an item: what it is, how many the player has, where it comes from and what it is for.
+// CoinInfoPanelSgl opens it.
 class CoinInfoPanel : public Component {
 public:
-	// `curNum` is a number that the caller has counted; with 0 it is as many as the player has.
+	// `curNum` is the number to show; 0: as many as the player has.
 	void Open(int iItemID, bool isMoreTips, int curNum = 0);
 	void Close();
 
-	// Leaves all windows and goes where something is to be had or to be done: a shop, the settings, a thing on the
-	// board. The places are numbered as in the table "FunctionOpen". Returns what it shows on the board, if anything.
+	// Closes all windows and leads the player to a place of the game: a shop, the settings, something on the board. The
+	// table "FunctionOpen" has the numbers of the places. Returns the object that is shown on the board; null when
+	// there is none.
 	static Ref<Object> JumpToFunction(int iFunctionID);
-	// The same for a task, and a finger shows what to do there until the player acts. With `wanted`, it shows how to
-	// make that element.
+	// Leads the player to a place for a task: a finger also shows what to do there, until the player acts. With
+	// `wanted`, the finger shows how to make that element.
 	static void ShowTask(int iFunctionID, int wanted = 0);
-	// The same for a task to open this area.
+	// Leads the player to the area that a task asks him to open.
 	static void ShowLand(int area);
 	// Notes a place for ExecuteJumpToFunction, which goes there once. For code that first leads the player back to the
 	// home screen; nothing uses it yet.

@@ -40,7 +40,7 @@ bool FenroBuyDiamondScript::IsSoldHere(const std::string &product) const
 	return row && row->mType == DiamondPack;
 }
 
-// The server has added the diamonds already. Here they are counted as earned, and seen to fly.
+// Counts the diamonds as earned, and makes them fly to their counter. The server has added them already.
 void FenroBuyDiamondScript::Thank(const QVGame::StoreItem &bought)
 {
 	for (const Ref<FenroMarketItem2Script> &cell : mGrid->GetAllBelow<FenroMarketItem2Script>())

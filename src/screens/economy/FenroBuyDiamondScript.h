@@ -4,7 +4,7 @@
 
 class UITextureInfo;
 
-// Sells packs of diamonds for real money, one cell each. It stays open after a purchase.
+// The window that sells packs of diamonds for real money. It stays open after a purchase.
 class FenroBuyDiamondScript : public OfferScript {
 public:
 	static void Open();

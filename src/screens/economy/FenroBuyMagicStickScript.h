@@ -6,7 +6,7 @@ class Label;
 class Sprite;
 class UITextureInfo;
 
-// Sells magic sticks for diamonds.
+// The window that sells magic sticks for diamonds.
 class FenroBuyMagicStickScript : public FenroUI {
 public:
 	static void Open();

@@ -99,7 +99,7 @@ void FenroBuyMonthCardScript::TokenLeftTimeUpdate()
 	mLabelTime->SetText(timeTexts::CardLeft(int(SecondsLeft())));
 }
 
-// The server has added the diamonds already.
+// Only shows the diamonds, which the server has added already.
 void FenroBuyMonthCardScript::Thank(const QVGame::StoreItem &bought)
 {
 	ShopFactory::NotifyUIPropChanged(eP_Diamond, bought.mValue, mFrom->Position());
@@ -110,7 +110,7 @@ void FenroBuyMonthCardScript::OnQingQuClick()
 	shopGoods::Buy({.shopId = CardPresent(), .from = mEachDay->GetObject().Position()});
 }
 
-// The account has changed: perhaps the card has been bought, or today's present taken.
+// Called when the account has changed: the card may have been bought, or today's present taken.
 void FenroBuyMonthCardScript::HandleAssetsEvent()
 {
 	Offer(mStoreID);

@@ -11,7 +11,7 @@ public:
 	static void Open(const std::string &strStoreID);
 
 	static bool HasCard(); // whether the player has a card that still runs
-	// The same, and today's present still waits.
+	// Whether the player has such a card and has not taken today's present yet.
 	static bool isMonthCardGift();
 
 protected:
@@ -27,11 +27,11 @@ private:
 
 	// Filled in by the template.
 	Ref<Object> mBuyObj;
-	Ref<Object> mLingquObj;   // takes today's present
-	Ref<Object> mYiLingquObj; // today's present has been taken
-	Ref<Object> mIsBuyObj;    // the card runs
+	Ref<Object> mLingquObj;   // the button that takes today's present
+	Ref<Object> mYiLingquObj; // shown when today's present has been taken
+	Ref<Object> mIsBuyObj;    // shown while the card runs
 	Ref<Label> mLabelValue;
-	Ref<Grid> mAtOnce; // what the card brings
+	Ref<Grid> mAtOnce; // what the card brings at once
 	Ref<Grid> mEachDay;
 	Ref<Object> mCell;
 

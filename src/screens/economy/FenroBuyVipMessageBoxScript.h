@@ -4,7 +4,8 @@
 
 class Grid;
 
-// Offers the pass of an activity, with all that it brings on the way. Its opener closes it after the purchase.
+// The window that offers the pass of an activity, with all rewards that the pass adds. FenroActivityScript closes it
+// after the purchase.
 class FenroBuyVipMessageBoxScript : public OfferScript {
 public:
 	static void Open(int activityID);

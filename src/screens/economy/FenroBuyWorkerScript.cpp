@@ -32,7 +32,7 @@ void FenroBuyWorkerScript::CheckStoreItemState()
 		Countdown::Of(*mLabelTime).Run(left, Bind<&FenroBuyWorkerScript::ShowLeftTime>(this));
 }
 
-// The server may have moved the end meanwhile.
+// At 0, asks again whether the worker has left: the server may have moved the end meanwhile.
 void FenroBuyWorkerScript::ShowLeftTime(int left)
 {
 	if (left == 0)

@@ -2,7 +2,7 @@
 
 #include "screens/economy/OfferScript.h"
 
-// Offers a worker for some days. While there is one, it tells how long he stays.
+// The window that offers a worker for some days. While the player has one, the window tells how long he stays.
 class FenroBuyWorkerScript : public OfferScript {
 public:
 	static void Open();

@@ -91,7 +91,8 @@ void FenroChestMessageBoxScript::OnOpenChectClick()
 	Close();
 }
 
-// The chest opens when the box has gone, so that the player sees it. The base class may already open the next window.
+// Opens the chest after the box has closed, so that the player sees it. The chest is looked up before, as the base
+// class may already open the next window.
 void FenroChestMessageBoxScript::OnCloseAnimation()
 {
 	CancelAllCalls();

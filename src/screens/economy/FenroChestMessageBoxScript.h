@@ -8,15 +8,15 @@
 class Grid;
 class UITextureInfo;
 
-// Asks before a chest of the board is opened, and shows what may be in it.
+// The box that asks before a chest on the board is opened, and shows what may be in the chest.
 class FenroChestMessageBoxScript : public FenroUI {
 public:
-	// To be called when the player taps the chest. Opens at once, also while a tag hangs beside the board. While a
+	// To be called when the player taps the chest. Opens at once, even while a tag hangs beside the board. While a
 	// window is open, the box waits in the queue, and comes only once, however often the player has tapped.
 	static void OpenTask(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Open(Ref<Object> chestObj, const std::vector<int> &elementIdList);
 	static void Close() { UIRootCacheManager::Close<FenroChestMessageBoxScript>(); }
-	// The place that the tutorial points at. The origin while the box is closed.
+	// Returns the place that the tutorial points at; the origin while the box is closed.
 	static Vec3 GetOpenBtn();
 
 	void OnCloseAnimation() override;
@@ -34,8 +34,8 @@ private:
 	Ref<Object> mPanel;
 	Ref<Object> mOpenBtn;
 
-	Cell mPlace;               // of the chest: after a lost connection, the board has a new block for it
-	bool isClickBlock = false; // the player wants to open it
+	Cell mPlace;               // the chest's place: after a lost connection, the board has a new block there
+	bool isClickBlock = false; // whether the player wants to open the chest
 
 	DESCRIBED(FenroChestMessageBoxScript, FenroUI)
 };

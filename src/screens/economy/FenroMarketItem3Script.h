@@ -25,8 +25,8 @@ private:
 	Ref<Label> mLabelDes2;
 	Ref<ProductPrice> mLabelPrice;
 	Ref<Label> mLabelCountDown;
-	Ref<Object> mOnceObj; // it can be bought once
-	Ref<Object> mTimeObj; // it is on sale for a limited time
+	Ref<Object> mOnceObj; // shown when the pack can be bought only once
+	Ref<Object> mTimeObj; // shown when the pack is on sale for a limited time
 	Ref<GiftGoods> mGoods;
 
 	std::string mStoreID;

@@ -27,7 +27,7 @@ DESCRIBE(FenroMarketItemScript, mLeftObj, mLabelLeft, mTextureIconInfo, mLockObj
 	mSpriteBg, mTip, OnBuyClick, OnBuyMonthCardClick)
 
 namespace {
-// Texts.
+// Numbers of texts.
 constexpr int LeftText = 399, SoldOut = 63202, OpensAtLevel = 404;
 
 bool IsMonthCard(int shopId)

@@ -35,7 +35,7 @@ struct FenroMarketItemData {
 class FenroMarketItemScript : public Component {
 public:
 	void SetDisplay(FenroMarket type, const FenroMarketItemData &itemData);
-	// The number that is left may have changed.
+	// Redraws the cell, as the number that is left may have changed.
 	void UpdateDisplay() { SetDisplay(mType, mItemData); }
 
 	int ShopID() const { return mItemData.iShopID; }
@@ -67,10 +67,10 @@ private:
 	Ref<UITextureInfo> mTextureInfoCost;
 	Ref<Object> mBuyBtnWidget; // the two faces of the button that buys: with a price, and free
 	Ref<Object> mFreeBtnWidget;
-	Ref<Object> mBtn1;      // nothing is left
-	Ref<Object> mBtn2;      // buys
-	Ref<Object> mBtn3;      // closed
-	Ref<Object> mBtn4;      // the month card is wanted first
+	Ref<Object> mBtn1;      // shown when nothing is left
+	Ref<Object> mBtn2;      // the button that buys
+	Ref<Object> mBtn3;      // shown when the place is closed
+	Ref<Object> mBtn4;      // shown when the player needs the month card first
 	Ref<Object> mRewardObj; // what the money changer gives
 	Ref<Label> mLabelGold;
 	Ref<Sprite> mSpriteBg;

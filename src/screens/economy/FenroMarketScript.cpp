@@ -46,7 +46,7 @@ DESCRIBE(FenroMarketScript, Open, mGoldObj, mMaterailObj, mBuildMaterialObj, mSp
 	mStoreObj, mTabList, mUpdateObj, mLabelTime, mLabelUpdateDiamond, mItem, mGiftItem, mGiftItem2, OnBuyUpdateClick)
 
 namespace {
-constexpr int GiftKind = 3; // of StoreItem::mType
+constexpr int GiftKind = 3; // a value of StoreItem::mType
 constexpr int NothingSold = 63214;
 
 enum class Pick { ByLevel, LastFound, OfTheDay };
@@ -123,12 +123,12 @@ std::vector<RecordRef<QVGame::StoreItem>> GiftsForSale()
 }
 
 struct FenroMarketScript::Stall {
-	const char *name; // in notes on this device
+	const char *name; // the stall's name in notes on this device
 	const char *icon;
 	int title;
 	Ref<Object> FenroMarketScript::*page;
 	Pick pick = Pick::ByLevel;
-	bool isRenewed = true; // the stock, each day or for diamonds
+	bool isRenewed = true; // whether the stock is renewed each day, and at once for diamonds
 	std::vector<int> counters = {CounterItem::Diamonds, CounterItem::Gold};
 };
 
@@ -263,7 +263,7 @@ void FenroMarketScript::SetGrid(const Stall &stall)
 		}
 		FenroMarketItemData data{.iShopID = PickGoods(stall, column, ShopFactory::GetFenroMaketCell(*row, column + 1))};
 		const auto &goods = ShopFactory::GetInstance().GetShopItem(data.iShopID);
-		// A part of a shop is replaced by that of the next shop that the player can build.
+		// A part of a shop is replaced by the same part of the next shop that the player can build.
 		if (&stall == &stalls[FenroMarket_Special] && goods && goods->mItemType == GSProto::enShopItemType_Element)
 			data.iElementID = ModifyFenroShopElementId(goods->mItemID);
 		if (data.iShopID > 0 && data.iElementID >= 0)
@@ -466,7 +466,8 @@ void FenroMarketScript::HandleBuyProductFinishEvent(const EventArgs_Buy_Product_
 	ShowTabs(marketType);
 }
 
-// The tutorial about the chest goes on with a chest on the board, or else points at the market again.
+// Closes the market. The tutorial about the chest then goes on with a chest on the board, or else points at the market
+// again.
 void FenroMarketScript::CloseUI()
 {
 	CancelAllCalls();

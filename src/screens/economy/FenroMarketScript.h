@@ -23,14 +23,14 @@ public:
 	static void Open(int fenroMarket);
 	static void Close() { UIRootCacheManager::Close<FenroMarketScript>(); }
 
-	// These are for other screens, and work while the market is closed. How often a row may still be bought; 1 if the
-	// player has bought none of it today.
+	// Returns how often a row of the shop may still be bought; 1 if the player has bought none of it today. This and
+	// the next functions are for other screens, and work while the market is closed.
 	static int LeftCountShopItem(int iShopID);
-	static bool HasFreeChest(int map); // one of eMapMode
-	// Whether something new waits on this map: a free chest, a gift pack.
+	static bool HasFreeChest(int map); // `map` is an eMapMode
+	// Whether a free chest, or a new gift pack, waits in the market of this map.
 	static bool isGetFreeChest();
 	static bool isNewGift();
-	// The place of the free chest, or of its button, for the tutorial. The origin while the market is closed.
+	// Returns the place of the free chest, or of its button, for the tutorial; the origin while the market is closed.
 	static Vec3 GetFreeChestPosition(bool isBtnPosition, bool isWorldPosition);
 
 	void CloseUI() override;
@@ -74,7 +74,7 @@ private:
 	Ref<Label> mLabelUpdateDiamond;
 	Ref<Object> mItem; // what the cells are copied from
 	Ref<Object> mGiftItem;
-	Ref<Object> mGiftItem2; // of packs with three things in them
+	Ref<Object> mGiftItem2; // for packs with three things in them
 
 	int marketType = FenroMarket_Gold;
 	std::array<bool, FenroMarket_MagicStick> isSeen{};

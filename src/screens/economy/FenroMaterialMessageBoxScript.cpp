@@ -25,7 +25,7 @@ DESCRIBE(FenroMaterialMessageBoxScript, Open, mGrid, mLabelDiamond, mFindBtnObj,
 	OnBtnClick, OnRefuseClick, OnFindClick, ShowDiamondStore)
 
 namespace {
-// Texts.
+// Numbers of texts.
 constexpr int MoreMaterials = 675, BuyMaterials = 538;
 }
 

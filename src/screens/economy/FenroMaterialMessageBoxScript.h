@@ -11,15 +11,15 @@ namespace GSProto {
 struct AwardUnit;
 }
 
-// Shows the materials that are missing and offers them for diamonds; a touch on one tells where it can be found. The
-// box only reports the answer: the caller closes it and takes the diamonds. While the tutorial about orders runs, it
-// leads to where they are found instead.
+// The box that shows which materials are missing, and offers them for diamonds. A tap on a material tells where to find
+// it. The box only reports the answer: the caller closes it and takes the diamonds. While the tutorial about orders
+// runs, the box leads to where materials are found instead.
 class FenroMaterialMessageBoxScript : public FenroUI {
 public:
-	// The callback hears yes when the player accepts the offer and has the diamonds.
+	// The callback gets yes when the player accepts the offer and has the diamonds.
 	static void Open(const std::vector<GSProto::AwardUnit> &materialList, const OnEventCallBack &callback);
 	static void Close() { UIRootCacheManager::Close<FenroMaterialMessageBoxScript>(); }
-	// The place that the tutorial points at. The origin while the box is closed.
+	// Returns the place that the tutorial points at; the origin while the box is closed.
 	static Vec3 GetOKBtnPosition();
 
 private:
@@ -34,7 +34,7 @@ private:
 	// Filled in by the template.
 	Ref<Grid> mGrid;
 	Ref<Label> mLabelDiamond;
-	Ref<Object> mFindBtnObj; // for the tutorial
+	Ref<Object> mFindBtnObj; // shown during the tutorial
 	Ref<Object> mNormalBtnObj;
 	Ref<Label> mLabelTitle;
 	Ref<Label> mLabelDes;

@@ -46,7 +46,7 @@ namespace {
 constexpr int LastLevelWithoutOrders = 3;
 constexpr float MaterialFlightTime = 1;
 
-// Texts.
+// Numbers of texts.
 constexpr int Begin = 520, CollectIt = 522, PayDiamonds = 2705, IsMade = 59806;
 
 double ServerSeconds()
@@ -115,7 +115,7 @@ void FenroOrderScript::OnCreated()
 		EVENT_FINISH_ORDER_IMMEDIATELY, Bind<&FenroOrderScript::HandleFinishOrderImmediatelyEvent>(this));
 }
 
-// Shows how the materials fly into the goods. The building then opens this window anew (OpenOrderMenuAfterClick).
+// Shows how the materials fly into the goods. The building then reopens this window (OpenOrderMenuAfterClick).
 void FenroOrderScript::HandleStartOrderEvent(const EventArgs_StartOrder &start)
 {
 	const auto &order = ElementFactory::GetInstance().ElementProduceItem(iCurOrder);
@@ -295,7 +295,7 @@ void FenroOrderScript::OnBtnClick()
 	}
 }
 
-// Missing materials can be bought, unless one of them has no price.
+// Begins the order. If materials are missing, offers them for diamonds first, unless one of them has no price.
 void FenroOrderScript::Make()
 {
 	if (BagSystem::IsUnsold(mCost.missing))
@@ -328,7 +328,7 @@ void FenroOrderScript::SpeedUp()
 		Bind<&FenroOrderScript::HandlCostDiamondMessageBoxCallback>(this));
 }
 
-// The order may have become ready while the player was thinking.
+// Finishes the order for diamonds if the player agrees. It may have become ready while he was thinking.
 void FenroOrderScript::HandlCostDiamondMessageBoxCallback(enClickType answer)
 {
 	UIMessageBoxSgl::PopHidden();

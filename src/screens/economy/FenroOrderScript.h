@@ -19,9 +19,9 @@ public:
 	// `iShopElement` is the element that the building is now, `fTime` the seconds that it still works.
 	static void Open(int iOrderID, int iShopElement, float fTime);
 	static void Close();
-	// The building's block; null when the building has become another element meanwhile.
+	// Returns the building's block; null when the building has become another element meanwhile.
 	static Ref<Object> FindBuilding(int element);
-	// The place that the tutorial points at. The origin while the window is closed.
+	// Returns the place that the tutorial points at; the origin while the window is closed.
 	static Vec3 GetMakeBtnPosition();
 
 	void OnCloseAnimation() override;
@@ -66,7 +66,7 @@ private:
 	Ref<Label> mLabelDes; // the price for finishing at once
 	Ref<Sprite> mDiamond; // beside that price
 	Ref<Label> mLabelBtn;
-	Ref<Object> mSpriteBtn2; // for being ready at once
+	Ref<Object> mSpriteBtn2; // the button that finishes the order at once
 	Ref<Grid> mMaterialGrid;
 	Ref<Grid> mRewardGrid;
 	Ref<Label> mLabelName;
@@ -74,12 +74,12 @@ private:
 	State fenroOrderState = CustomerOrders::FenroOrderState_NoWork;
 	int iCurOrder = 0;
 	int mShopElementID = 0;
-	int mNeedCostDiamond = 0; // for being ready at once
+	int mNeedCostDiamond = 0; // the price for finishing at once
 	int mAskedDiamonds = 0;   // the price when the player was asked: he never pays more
-	OrderCost mCost;          // of the materials
-	double fEndTime = 0;      // of the work, by the server's clock, in seconds
+	OrderCost mCost;          // the cost of the materials
+	double fEndTime = 0;      // when the work ends, in seconds by the server's clock
 	bool isCountdown = false;
-	bool isClickBlock = false; // the goods are to be collected once the window has closed
+	bool isClickBlock = false; // whether to collect the goods once the window has closed
 
 	DESCRIBED(FenroOrderScript, FenroUI)
 };

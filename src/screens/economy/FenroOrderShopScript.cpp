@@ -34,7 +34,7 @@ DESCRIBE(FenroOrderShopScript, Open, mShopTab, mGrid1, mGrid2, mShopObj, mShopGr
 	OnFindClick)
 
 namespace {
-// "Three ovens make a bakery."
+// Returns a text such as "Three ovens make a bakery."
 std::string HowToBuild(int building)
 {
 	const ElementFactory &elements = ElementFactory::GetInstance();
@@ -183,7 +183,7 @@ void FenroOrderShopScript::OnGoodsTipCloseClick()
 
 void FenroOrderShopScript::OnFindClick()
 {
-	constexpr int berries = 150; // of FunctionOpen
+	constexpr int berries = 150; // a row of the table "FunctionOpen"
 	CoinInfoPanel::ShowTask(berries);
 }
 

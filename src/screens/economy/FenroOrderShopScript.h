@@ -45,7 +45,7 @@ private:
 	void OnOrderShopItemClick(const Ref<Object> &item);
 	void OnOpenOrderClick();
 	void OnGoodsTipCloseClick();
-	void OnFindClick(); // where materials grow
+	void OnFindClick(); // shows where materials grow
 
 	// Filled in by the template.
 	Ref<UITabList> mShopTab;
@@ -56,7 +56,7 @@ private:
 	Ref<UITextureInfo> mTextureInfoShopBg;
 	Ref<Label> mLabelDes;
 	Ref<Label> mLabelName;
-	Ref<Object> mItem; // a building
+	Ref<Object> mItem; // the cell of a building
 	Ref<Object> mNoMaterailObj;
 	Ref<QVGridScript> mShopOrderGrid; // orders of the chosen building
 

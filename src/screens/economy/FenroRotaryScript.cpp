@@ -44,7 +44,7 @@ bool AddEnergy(const std::string &energy)
 const Deed energyOfWheel("energy of the wheel", AddEnergy);
 }
 
-// The amounts turn with the wheel, but stay upright.
+// Puts the amounts onto the wheel. They turn with it, but stay upright.
 void FenroRotaryScript::OnCreated()
 {
 	constexpr float fromMiddle = 124;
@@ -94,7 +94,7 @@ void FenroRotaryScript::Turn(int slot)
 	TankSystem::SendQueryAssetsRequest();
 }
 
-// Lights them one after the other.
+// Makes the lights flash one after the other.
 void FenroRotaryScript::PlayLights(const std::vector<Ref<AlphaTween>> &lights)
 {
 	for (std::size_t i = 0; i < lights.size(); i++) {

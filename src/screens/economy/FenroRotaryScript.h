@@ -8,7 +8,7 @@ class AlphaTween;
 class RotationTween;
 class Sprite;
 
-// The lucky wheel: ten slots with energy. One turn, and the window closes by itself.
+// The lucky wheel, with energy in ten slots. After one turn the window closes by itself.
 class FenroRotaryScript : public FenroUI {
 public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroRotaryScript>(); }
@@ -30,10 +30,10 @@ private:
 	bool IsTurning() const { return IsCallPending<&FenroRotaryScript::End>(); }
 
 	// Filled in by the template.
-	Ref<Sprite> mSprite;               // of the button
-	Ref<RotationTween> mTweenRotation; // of the wheel
-	Ref<Object> mGlow;                 // behind it
-	Ref<Object> mLight;                // all lights around it
+	Ref<Sprite> mSprite;               // the picture of the button
+	Ref<RotationTween> mTweenRotation; // turns the wheel
+	Ref<Object> mGlow;                 // behind the wheel
+	Ref<Object> mLight;                // all lights around the wheel
 	std::vector<Ref<AlphaTween>> mTweenAlphaLights;
 	std::vector<Ref<AlphaTween>> mTweenAlphaSmallLights;
 	Ref<Object> mArrow;
@@ -41,12 +41,12 @@ private:
 	Ref<Object> mAmount;
 
 	int mSlot = 0;
-	int mPassed = 0; // slots, in this turn
+	int mPassed = 0; // the slots that have passed in this turn
 
 	DESCRIBED(FenroRotaryScript, FenroUI)
 };
 
-// Follows a point of the wheel, but does not turn itself.
+// Keeps its object at a point of the wheel, but does not let it turn.
 class FenroRotaryPosScript : public Component {
 public:
 	void Follow(Object &target) { mBindTarget = target; }

@@ -13,7 +13,7 @@ constexpr int Pack = 80, Bonus = 10; // energy; the bonus is free
 constexpr int ForFilm = 30;
 constexpr int WheelLevel = 5, FilmLevel = 6;
 
-// Texts.
+// Numbers of texts.
 constexpr int Wheel = 506, EnergyToBegin = 516, EnergyForTheRest = 517, EnergyForGold = 518;
 
 GSProto::AwardUnit Some(int item, int count)

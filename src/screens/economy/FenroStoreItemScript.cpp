@@ -32,7 +32,7 @@ DESCRIBE(FenroStoreItemScript, mTextureInfoIcon, mLabelName, mTextureInfoCostIco
 	mRedObj, mPrice, OnBtnClick)
 
 namespace {
-// Texts.
+// Numbers of texts.
 constexpr int Take = 504, Film = 507, OpensWithLevel = 509, ComesLater = 511, ComeBack = 674, Locked = 865,
 			  NoFilm = 1096, Spin = 63215;
 }
@@ -128,7 +128,7 @@ void FenroStoreItemScript::CountDown(int left)
 		CallEvery<&FenroStoreItemScript::AskWhetherItIsOver>(0, 1);
 }
 
-// Asks the server for the account: with its answer, the store shows its rows anew.
+// Asks the server for the account: with its answer, the store updates its rows.
 void FenroStoreItemScript::AskWhetherItIsOver()
 {
 	TankSystem::SendQueryAssetsRequest();

@@ -14,7 +14,7 @@ public:
 	void SetDisplay(const FenroStoreData &data);
 	const FenroStoreData &Data() const { return mData; }
 	const Ref<Object> &RewardButton() const { return mRewardBtnObj; }
-	// The player has watched the video, and gets the energy.
+	// Gives the player the energy for a video that he has watched.
 	void AddEnergy();
 
 private:
@@ -46,7 +46,7 @@ private:
 	Ref<Object> mTimeObj;
 	Ref<Label> mLabelTime;
 	Ref<Object> mLockObj;
-	Ref<Object> mLightObj; // around the button of what is free
+	Ref<Object> mLightObj; // a light around the button of something free
 	Ref<Object> mSaleStateObj;
 	Ref<Label> mLabelSaleState;
 	Ref<Object> mWorthObj;

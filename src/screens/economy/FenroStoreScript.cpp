@@ -32,7 +32,7 @@
 DESCRIBE(FenroStoreScript, Open, mItem, mGrid, mLabelDes, mLabelTitle, mGuideObj)
 
 namespace {
-// Texts: title and line of the pages.
+// Numbers of texts: the title and the line of each page.
 constexpr int EnergyTitle = 512, EnergyLine = 513, DiamondTitle = 913, DiamondLine = 914;
 
 std::int64_t NowInMs()
@@ -161,7 +161,7 @@ void FenroStoreScript::HideFinger()
 		window->mGuideObj->SetActive(false);
 }
 
-// At midnight the price of energy falls back, and from time to time there is another video: the rows are shown anew.
+// Updates the rows at midnight, when the price of energy falls back, and when a video has come or gone.
 void FenroStoreScript::CountDay(int left)
 {
 	if (left == 0 || mHasFilm != AdManager::GetInstance().IsEnergyAdReady(OpenMap::IsMainGame()))

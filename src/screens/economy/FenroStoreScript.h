@@ -21,7 +21,7 @@ public:
 	// Hides the finger that points to the free energy until the player has taken it.
 	static void HideFinger();
 
-	// What a point of energy costs now. The price rises with what was bought today.
+	// Returns how much gold a point of energy costs now. The price rises with what was bought today.
 	static int GetCurrencyGold2EnergyUnit(bool isMain);
 	static void SetGold2EnergyNum(int iAddNum, bool isMain);
 

@@ -5,10 +5,10 @@
 class Label;
 class Sprite;
 
-// A place of the game to go to, by its picture and name. See CoinInfoPanel::ShowTask.
+// A button that leads to a place of the game, with the place's picture and name (CoinInfoPanel::ShowTask).
 class FunctionItemScript : public Component {
 public:
-	// False when there is no such place.
+	// Returns false when there is no such place.
 	bool SetDisplay(int iFunctionID);
 	void OnFunctionItemClick();
 

@@ -72,7 +72,7 @@ void GiftGoods::Show(const QVGame::StoreItem &row)
 		cell.Find("Label")->Get<Label>()->SetText(thing.count);
 	}
 	mGrid->LayOut();
-	// On the upper right corner of the last thing.
+	// The label lies on the upper right corner of the last thing.
 	Object &more = *mLabelPercentage->GetObject().Parent();
 	more.SetLocalPosition({things.size() * mGrid->cell.x / 2 - 36, more.LocalPosition().y, 0});
 	more.SetActive(!IsForNothing(row.mID));

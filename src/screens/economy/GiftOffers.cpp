@@ -26,7 +26,7 @@ namespace {
 constexpr const char *BuyLandRoles[] = {"person0", "person1", "person2"};
 constexpr int HomeLandText = 1012, OtherLandText = 1013;
 
-// The time that an offer still has: some of it may have passed while it waited for other windows.
+// Returns the seconds that are left of an offer: some of it may have passed while it waited for other windows.
 int LeftTime(const std::string &storeID, int countdown)
 {
 	const int left = ShopFactory::GiftLeftTime(storeID);

@@ -10,12 +10,12 @@ class UITextureInfo;
 // The windows that offer gift packs. ShopFactory decides which packs; their windows wait until the player next leaves
 // the market (WindowTurn::AfterShopping).
 
-// A pack with its picture and things, or a piece of land.
+// The window for a pack with its picture and things, or for a piece of land.
 class FenroBuyLandScript : public OfferScript {
 public:
 	static void OpenTask(const std::string &strStoreID, int iCountdown);
 	static void OpenByStoreID(const std::string &strStoreID, int iCountdown);
-	// For land: `iShopID` is mValue of its row.
+	// Opens the window for land; `iShopID` is mValue of its row.
 	static void Open(int iShopID, int iCountdown);
 
 private:
@@ -25,8 +25,8 @@ private:
 	Ref<UITextureInfo> mTextureTitle;
 	Ref<UITextureInfo> mTextureInfoRole; // who offers it
 	Ref<UITextureInfo> mTextureBg;
-	Ref<Sprite> mSpriteIcon1; // land
-	Ref<Sprite> mSpriteIcon2; // who lives there
+	Ref<Sprite> mSpriteIcon1; // a piece of land
+	Ref<Sprite> mSpriteIcon2; // who lives on that land
 
 	DESCRIBED(FenroBuyLandScript, OfferScript)
 };

@@ -24,8 +24,8 @@ public:
 protected:
 	void OnCreated() override;
 
-	// With a countdown the window shows the time, and stays open when that is over. If there is no such product, the
-	// player is told, and no window opens.
+	// Opens the window for a product. With a countdown the window shows the time that is left, and stays open when it
+	// is over. If there is no such product, the player is told, and no window opens.
 	template <class Window>
 	static Ref<Window> OpenOffer(const std::string &strStoreID, int iCountdown = 0)
 	{
@@ -49,7 +49,7 @@ protected:
 	Ref<GiftGoods> mGoods;
 	Ref<Object> mTimeObj;
 	Ref<Label> mLabelTime;
-	Ref<Object> mOnceObj; // it can be bought once
+	Ref<Object> mOnceObj; // shown when the product can be bought only once
 	Ref<Object> mFrom;    // what was bought flies from there
 
 	std::string mStoreID;

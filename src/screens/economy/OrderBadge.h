@@ -4,8 +4,8 @@
 
 class Sprite;
 
-// The mark on the door of the order book. It shows one state for all buildings: goods that are ready, or else an order
-// that can be begun, or else one that is at work.
+// The mark on the button that opens the order book. It shows one state for all buildings: goods that are ready, or else
+// an order that can be begun, or else one that is at work.
 class OrderBadge : public Component {
 protected:
 	void OnStart() override;

@@ -23,7 +23,7 @@ using namespace GSProto;
 
 namespace shopGoods {
 namespace {
-constexpr int PurchaseTask = 151; // of the tasks of the day
+constexpr int PurchaseTask = 151; // one of the tasks of the day
 
 const RecordRef<QVGame::ShopItem> &ShopRow(int shopId)
 {
@@ -33,7 +33,8 @@ const RecordRef<QVGame::ShopItem> &ShopRow(int shopId)
 	return row;
 }
 
-// What the game itself gives. The server puts items into the bag, and ShopSystem shows the content of chests.
+// Returns the goods that the game itself gives. The server puts items into the bag, and ShopSystem shows the content of
+// chests.
 Deal::Awards GoodsOf(const QVGame::ShopItem &row, int element)
 {
 	Deal::Awards goods;

@@ -13,25 +13,25 @@ struct Deal;
 // magic sticks, the month card, the wheel. What was paid for comes exactly once (see Ledger.h).
 namespace shopGoods {
 
-int GlobalNumber(int key); // of the table "Global"; 0 when there is none
+int GlobalNumber(int key); // a number from the table "Global"; 0 when it has none
 
 // The price of a row, in the form for PriceFigure and the ledger; empty for a present.
 std::vector<GSProto::AwardUnit> PriceOf(int shopId);
 
-// How often the player may still buy it, until the next day. The server counts.
+// Returns how often the player may still buy a row today. The server counts.
 int LeftOf(const QVGame::ShopItem &row);
 
 struct Purchase {
 	int shopId = 0;
 	Vec3 from{0};            // the goods fly from there
 	int element = 0;         // what is sold in place of the row's own element
-	bool isForBoard = false; // it lies on the board at once, not in a bubble
+	bool isForBoard = false; // whether the goods lie on the board at once, not in a bubble
 };
 void Buy(const Purchase &purchase, Handler<bool> onEnd = {});
 void BuyGold(int diamondToGoldId, Vec3 from);
 // Whether goods of this row were sold and can be renewed before the next day. Free ones cannot.
 bool CanRenew(int shopId);
 std::vector<GSProto::AwardUnit> PriceOfRenewal(); // from the table "Global"
-// Pays that price, and these rows can all be bought again.
+// Pays the price of a renewal, after which all these rows can be bought again.
 void Renew(const std::vector<int> &shopIds, Deal rest);
 }

@@ -4,7 +4,7 @@
 #include "windows/FenroUI.h"
 
 // The common part of the windows about privacy: opening web pages, and deleting the player's account. It is deleted
-// when the server says so; then this device forgets it as well, and the next start is that of a new guest.
+// when the server says so; then this device forgets it as well, and the next start begins as a new guest.
 class AccountEndScript : public FenroUI {
 public:
 	void CloseUI() override;
@@ -13,7 +13,7 @@ protected:
 	void OnDestroyed() override;
 
 	void AskForTheEnd();
-	// The server has answered: false when it refuses.
+	// Called when the server has answered; `hasEnded` is false when it refuses.
 	virtual void OnAccountEnd(bool hasEnded) { (void)hasEnded; }
 
 	// Opens the page whose link was touched in the label.

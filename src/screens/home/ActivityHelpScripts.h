@@ -10,14 +10,14 @@ class UITextureInfo;
 class FenroActivityHelpScript : public FenroUI {
 public:
 	static void Open(int iNoticeID);
-	// The help that belongs to a timed activity.
+	// Opens the help about a timed activity.
 	static void OpenFor(int activity);
 
 protected:
 	void SetDisplay(int notice);
 
 private:
-	// Filled in by the template. There may be fewer.
+	// Filled in by the template. The last three may be missing.
 	Ref<Label> mLabelName;
 	Ref<Label> mLabelDes;
 	Ref<UITextureInfo> mTextureInfoBg;
@@ -26,7 +26,7 @@ private:
 	DESCRIBED(FenroActivityHelpScript, FenroUI)
 };
 
-// The same for the last of the festivals.
+// The help about the last of the festivals.
 class FenroActivityHelp2Script : public FenroActivityHelpScript {
 public:
 	static void Open(int iNoticeID);

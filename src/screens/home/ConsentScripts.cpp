@@ -29,7 +29,7 @@ DESCRIBE(FenroCommonPrivacyPolicyMessageBoxScript, Open, OnTermsOfServiceClick, 
 	OnClosePage3Click)
 
 namespace {
-// Texts.
+// Numbers of texts.
 enum : int {
 	Ok = 24,
 	Cancel = 25,
@@ -181,7 +181,7 @@ void FenroGDPRTipScript::HandleFirstAnswer(enClickType answer)
 void FenroGDPRTipScript::HandleSecondAnswer(enClickType answer)
 {
 	UIMessageBoxSgl::PopHidden();
-	if (answer == enClickType::enType_NO) // the left one
+	if (answer == enClickType::enType_NO) // the left answer: delete the account
 		AskForTheEnd();
 }
 
@@ -351,5 +351,5 @@ void FenroCommonPrivacyPolicyMessageBoxScript::OnAccountEnd(bool hasEnded)
 	if (!hasEnded)
 		return SampleTipsSgl::Open(TextOf(NotDeleted), TipsType::Warn);
 	Ask("YesNoPage2", {.title = Goodbye, .content = IsDeleted, .ok = Ok}, Bind<&Leave>());
-	AtEnd([] { Quit(); }); // also if he closes the window by its cross: without an account, nothing more would be saved
+	AtEnd([] { Quit(); }); // even if he closes the window by its cross: without an account, nothing more would be saved
 }

@@ -5,8 +5,8 @@
 
 #include <vector>
 
-// For players who by law decide which data the advertisers may have. As long as anything is refused, it opens by itself
-// at each start, and a reminder in the corner leads back to it.
+// The privacy window for players who by law decide which data the advertisers may have. As long as they refuse
+// anything, it opens by itself at each start, and a reminder in the corner leads back to it.
 class FenroGDPRTipScript : public AccountEndScript {
 public:
 	// At the login it opens only for players who still have something to decide.
@@ -36,7 +36,7 @@ private:
 	// Filled in by the template.
 	Ref<Object> mPage1Obj, mPage2Obj, mPage3Obj, mPage4Obj;
 	std::vector<Ref<Object>> mClauses; // the switches: consent, age, personal information
-	Ref<Object> mGrid, mLabelItem;     // the partners' pages
+	Ref<Object> mGrid, mLabelItem;     // links to the partners' pages
 
 	DESCRIBED(FenroGDPRTipScript, AccountEndScript)
 };
@@ -55,16 +55,16 @@ private:
 	DESCRIBED(FenroNeedGDPRTipScript, FenroUI)
 };
 
-// For everybody else: the terms, the sale of data, and the end of the account.
+// The privacy window for everybody else: the terms, the sale of data, and the end of the account.
 class FenroCommonPrivacyPolicyMessageBoxScript : public AccountEndScript {
 public:
-	// "normal", or "init" for the question before the first start, which nothing opens yet.
+	// `strMessageBox` is "normal", or "init" for the question before the first start, which nothing opens yet.
 	static void Open(const std::string &strMessageBox);
 
 private:
 	struct Question {
 		int title = 0, title2 = 0, content = 0;
-		int ok = 0, cancel = 0; // without the second one there is one button
+		int ok = 0, cancel = 0; // texts of the buttons; without `cancel` there is only one
 	};
 	void ShowPage1();
 	void ShowOnly(const std::string &page);

@@ -6,7 +6,7 @@
 
 class Label;
 
-// A window that tells how long something still lasts.
+// A window that shows how much time is left.
 class CountdownScript : public FenroUI {
 public:
 	void CountDownFrom(int seconds);

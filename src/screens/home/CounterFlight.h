@@ -23,11 +23,12 @@ struct Gain {
 	Vec3 place{0}; // on the screens
 	bool hasNumber = false;
 };
-// The gain that EVENT_UI_PROPERTY_REFRESH tells of. An amount of 0: nothing flies, and the counter is only drawn anew.
+// Returns the gain that EVENT_UI_PROPERTY_REFRESH reports. If its amount is 0, nothing flies, and the counter is only
+// redrawn.
 Gain Read(const EventArgs_UIPropertyRefresh &args);
 
 void ShowNumber(const Gain &gain, float delay);
-// Icons with the picture of the counter fly to it; without a picture nothing flies.
+// Makes icons with the picture of the counter fly to it. If the counter has no picture, nothing flies.
 void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> landed);
 
 // Whether icons are in the air, or wait in a window of rewards to fly.
@@ -45,8 +46,8 @@ private:
 	std::bitset<eP_Num> mChanged, mFallen;
 };
 
-// What a used element has given, as EVENT_MAP_EDIT_RESOURCE_COLLECT tells: diamonds fly to their counter, items to the
-// door behind which they are used, which then hops.
+// Shows what a used element has given (EVENT_MAP_EDIT_RESOURCE_COLLECT): diamonds fly to their counter, items to the
+// button that leads to where they are used, which then hops. `doorOf` returns that button.
 void FlyCollected(
 	const EventArgs_ResourceCollectInfo &gift, const std::function<Ref<Object>(const QVGame::ItemItem &)> &doorOf);
 }

@@ -22,11 +22,11 @@ private:
 	Ref<Grid> mChestGrid;
 	Ref<Object> mPrefabChest;
 
-	// The shown points count up to those that the player has.
+	// The points as shown; they count up to what the player really has.
 	float activityNum = 0;
 	float mNumIncStep = 0;
 	int mActivityNum = 0;
-	int mMost = 0; // opens the last chest
+	int mMost = 0; // the points that open the last chest
 
 	DESCRIBED(DayActivityScript, Component)
 };

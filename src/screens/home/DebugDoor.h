@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Opens the debug menu, on the screens over the boards and in test builds only. That menu can hide the screen, to show
-// only the board.
+// The button that opens the debug menu, on the screens over the boards. Only test builds show it. The menu can hide the
+// rest of the screen, to show only the board.
 class DebugDoor : public Component {
 public:
 	void OnDebugMenuClick();
@@ -12,7 +12,7 @@ protected:
 	void OnStart() override;
 
 private:
-	int iClickNum = 0; // so far
+	int iClickNum = 0; // taps so far
 
 	DESCRIBED(DebugDoor, Component)
 };

@@ -61,7 +61,7 @@ void DoorShelf::LayOut()
 {
 	mPlaced = Shown();
 	const auto isThere = [](const Ref<Object> &door) { return door->IsActive(); };
-	// Beside the last one that stands in sight.
+	// The handle stands beside the last of the doors that are always visible.
 	if (const int count = std::min(int(std::ranges::count_if(mDoors, isThere)), InSight); !mDoors.empty())
 		mHandle->SetLocalPosition({38 + count * mNextDoor, 44, 0});
 	mHandle->Find("Sprite")->SetLocalAngles({0, 0, mIsUnfolded ? 180.f : 0.f});

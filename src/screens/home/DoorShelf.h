@@ -5,8 +5,9 @@
 #include <optional>
 #include <vector>
 
-// The doors at a lower corner that come and go. The first three stand in sight; a small handle shows all others, and
-// how long each is still there. Offers for money always lie behind it. Any window folds them away again.
+// Places the doors at a lower corner of the screens over the boards: buttons that open a window, and that come and go.
+// The first three are always visible. A small handle unfolds all others, and shows how long each door stays. Offers for
+// money are always among these others. They are folded away again when a window opens.
 //
 // Code that shows or hides a door need do no more: at the end of the frame all doors get their places.
 class DoorShelf : public Component {
@@ -26,14 +27,14 @@ private:
 	void Place(Object &door, Vec2 place, bool isShown);
 
 	// Filled in by the template.
-	Ref<Object> mGrid; // has them all, the most important first
+	Ref<Object> mGrid; // the parent of all doors, the most important first
 	std::vector<Ref<Object>> mOffers;
 	Ref<Object> mHandle;
-	float mNextDoor = 102; // below 0: from right to left
+	float mNextDoor = 102; // the distance from door to door; below 0: from right to left
 
-	std::vector<Ref<Object>> mDoors; // all except offers
+	std::vector<Ref<Object>> mDoors; // all doors except offers
 	bool mIsUnfolded = false;
-	std::optional<unsigned> mPlaced; // a bit for each door, set while that is active
+	std::optional<unsigned> mPlaced; // the doors that were active at the last layout, a bit for each
 
 	DESCRIBED(DoorShelf, Component)
 };

@@ -49,7 +49,7 @@ void ElementSeriesSmallItemScript::ShowArrow(bool isShown)
 		mArrowObj->SetActive(isShown);
 }
 
-// "<coin>5" is a picture and a number.
+// Shows the name of the element. A name such as "<coin>5" is shown as a picture and a number.
 void ElementSeriesSmallItemScript::ShowName(const std::string &name)
 {
 	if (!mLabelName)

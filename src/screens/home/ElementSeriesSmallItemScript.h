@@ -18,7 +18,7 @@ public:
 	bool IsNewElement() const { return mIsNewElement; }
 	void OnUnLockClick();
 	void SetAlpha(float alpha);
-	// Children of the cell, where its template has them.
+	// Show or hide a child of the cell, if its template has that.
 	void SetTipState(bool isShown);
 	void SetSelectState(bool isShown);
 
@@ -32,7 +32,7 @@ private:
 	Ref<UITextureInfo> mTextureInfo;
 	Ref<Object> mArrowObj;
 	Ref<Object> mLockObj;
-	Ref<Object> mUnLockObj; // the chest; only the book has them
+	Ref<Object> mUnLockObj; // the chest; only cells of the book have one
 	// If the template has them: the name, which may contain a picture, and the points that the element brings to a
 	// landscape.
 	Ref<Label> mLabelName, mLabelUnitNum, mLabelScore;

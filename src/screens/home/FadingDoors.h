@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// While the player carries something over the board, the doors around it fade, so that he sees where he puts it down.
+// Fades the buttons around the board while the player carries something over it, so that he sees where to put it down.
 class FadingDoors : public Component {
 protected:
 	void OnFrame() override;

@@ -8,17 +8,17 @@ class ProgressBar;
 class Sprite;
 class Widget;
 
-// The door to a timed activity: how long it lasts, how far the next step is, and whether something waits to be taken.
-// Before it begins the door says when that will be.
+// The button that leads to a timed activity: shows how long the activity lasts, how far the next step is, and whether a
+// reward waits. Before the activity begins, the button shows when that will be.
 class FenroActivityBtnScript : public Component {
 public:
-	// Once a second, also while the door is hidden: it comes and goes with its activity.
+	// To be called once a second, even while the button is hidden: it appears and disappears with its activity.
 	void CheckAndUpdateTime();
-	// For the festival on whose map the player is: its door always shows.
+	// Shows the button at once, for the festival on whose map the player is.
 	void ShowFestival(int type);
 
 	void SetActivityState(bool isInit);
-	// An icon has landed with its share.
+	// Adds the experience of an icon that has landed on the button.
 	void AddValue(int value);
 	Vec3 Target() const; // icons fly there
 
@@ -42,7 +42,7 @@ private:
 	Ref<Object> mTip, mTipLight;
 
 	enum { enActivityState_Normal, enActivityState_Schedule } mState = enActivityState_Normal;
-	int iActivityValue = 0; // experience; it may run behind the board until all icons have landed
+	int iActivityValue = 0; // the experience shown; less than on the board until all icons have landed
 
 	DESCRIBED(FenroActivityBtnScript, Component)
 };

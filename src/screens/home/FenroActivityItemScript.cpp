@@ -12,7 +12,7 @@ DESCRIBE(FenroActivityItemScript, mProgress, mLabelNeed, mTextureInfo, mTextureI
 	mVIPBg, mFinishObj, mFinishVIPObj, mReadyObj, mReadyVIPObj, mLockObj)
 
 namespace {
-// A reward that can be taken sways, and one that has been taken is pale. Only the first reacts to a touch.
+// A reward that can be taken sways, and one that has been taken is pale. Only one that can be taken reacts to a touch.
 void Offer(const UITextureInfo &picture, const Sprite &field, bool canBeTaken, bool isTaken)
 {
 	picture.GetObject().Get<Widget>()->SetAlpha(isTaken ? 0.5f : 1);

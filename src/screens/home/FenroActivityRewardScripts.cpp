@@ -20,7 +20,7 @@ DESCRIBE(
 	FenroActivityRewardMessageBoxScript, Open, mTextureInfo, mLabelNum, mLabelDiamond, mLabelDes, OnYesClick, OnNoClick)
 
 namespace {
-constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // texts
+constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // numbers of texts
 }
 
 void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &change)

@@ -10,7 +10,8 @@ class Sprite;
 class UITextureInfo;
 struct EventArgs_UIPropertyRefresh;
 
-// Tells that a step of an activity is done, how many there are, and the bonus, which the player has already.
+// The window that appears when a step of an activity is done: tells how many are done, and shows the bonus, which the
+// player has already.
 class FenroActivityRewardScript : public FenroUI {
 public:
 	// To be called when a counter has changed. If it is the experience of a running activity, and a new step is
@@ -36,7 +37,8 @@ private:
 	DESCRIBED(FenroActivityRewardScript, FenroUI)
 };
 
-// Offers the next step of an activity that has ended. FenroActivityScript opens and closes it.
+// The box that offers the next step of an activity that has ended, for diamonds. FenroActivityScript opens and closes
+// it.
 class FenroActivityRewardMessageBoxScript : public FenroUI {
 public:
 	static void Open(const Award &award, int diamond, const OnEventCallBack &callBack, int type);

@@ -50,7 +50,7 @@ constexpr int StepWidth = 192;
 constexpr Vec3 InFrontOfTrack{-58, 258, 0}; // the reward bubble
 constexpr int HelpPictures[] = {11094, 11096, 11098};
 
-// Texts.
+// Numbers of texts.
 constexpr int TimeLeft = 1191, FestivalTimeLeft = 1478;
 constexpr int GiveUpQuestion = 460;
 constexpr int IsOver = 93323;
@@ -106,8 +106,8 @@ bool NoteSteps(const std::string &steps)
 	return true;
 }
 
-// All activities share this window. When it closes, the queue also forgets that it should open for an activity that has
-// ended, so the rewards of those are offered again.
+// All activities share this window, so closing it also takes it out of the queue, where it may have been waiting to
+// offer the rewards of an ended activity. Queues it again for those rewards.
 void OfferLeftRewards()
 {
 	for (int type = eAT_Build; type <= eAT_Map4; type++)
@@ -198,7 +198,7 @@ int FenroActivityScript::Exp() const
 {
 	if (!mIsGetLeftReward)
 		return std::max(0, BoardCounters::GetInstance().Get(ExpCounterOf(mType)));
-	// By now the counter may be that of the next activity.
+	// By now the counter may hold the experience of the next activity.
 	const std::vector<Step> steps =
 		ReadStepList(WelfareFactory::GetInstance().GetActivityTimeItem(mType)->mActivityReward);
 	return mPlace.reached > 0 && mPlace.reached <= int(steps.size()) ? steps[mPlace.reached - 1].end : 0;
@@ -381,7 +381,7 @@ void FenroActivityScript::Finish(bool isTaken)
 	EndLeftReward();
 }
 
-// In diamonds; 0 when there is no further step to buy.
+// Returns the price in diamonds; 0 when there is no further step to buy.
 int FenroActivityScript::PriceOfNextStep() const
 {
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);
@@ -443,7 +443,7 @@ void FenroActivityScript::RemoveDiamondSuccess()
 
 // Called when the player has all the rewards that he has earned in an ended activity. The next step is offered to him
 // later. When he has answered, or when there is no further step, the record is deleted, so that the next activity of
-// this kind begins anew.
+// this kind begins from zero.
 void FenroActivityScript::EndLeftReward()
 {
 	if (!mIsGetLeftReward)
@@ -471,7 +471,7 @@ void FenroActivityScript::OnMapPlayClick()
 	FenroMapSelectScript::OnActivityMapGoClick(mType);
 }
 
-// Only the pass itself opens it, whatever else is bought meanwhile.
+// Unlocks the pass after its purchase. Purchases of other products change nothing.
 void FenroActivityScript::HandleBuyProductEvent(const EventArgs_Buy_Product_Finish &bought)
 {
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(mType);

@@ -21,8 +21,8 @@ struct EventArgs_Buy_Product_Finish;
 class FenroActivityScript : public FenroUI {
 public:
 	static void Open(int type);
-	// For an activity that has ended: how many of its rewards were taken, how many of those that the pass brings, and
-	// how many steps were reached.
+	// Opens the window in its turn, for an activity that has ended. The numbers are: the rewards taken, the rewards of
+	// the pass taken, and the steps reached.
 	static void OpenTask(int type, int awardNum, int vipAwardNum, int ableAwardNum);
 	// Whether the player has reached a step and not taken its reward.
 	static bool QueryFenroActivityRedState(int type);
@@ -68,20 +68,20 @@ private:
 	Ref<Label> mLabelTitle, mLabelDes, mLabelLeftTime, mLabelRemainTime, mLabelExp;
 	Ref<ProductPrice> mLabelVipCost;
 	Ref<Object> mBuyVipBtnObj;
-	Ref<Object> mGouObj; // the player has the pass
+	Ref<Object> mGouObj; // shown when the player has the pass
 	Ref<Object> mMapGoBtnObj;
 	Ref<Object> mRewardBtnObj;
 	Ref<Object> mMapElementObj;
-	std::vector<Ref<UITextureInfo>> mTextureInfoMapElements; // below that; the last one only at the festival
+	std::vector<Ref<UITextureInfo>> mTextureInfoMapElements; // below mMapElementObj; the last one only at the festival
 
 	int mType = 0;
 	TrackPlace mPlace;
 	std::vector<Ref<FenroActivityItemScript>> mFenroActivityItemList;
-	bool mIsGetLeftReward = false; // the activity has ended
-	bool mHasAnswered = false;     // the player has bought the next step, or does without it
+	bool mIsGetLeftReward = false; // whether the activity has ended
+	bool mHasAnswered = false;     // whether the player has bought or refused the next step
 	float mHome = 0;               // where the list of steps begins
-	bool isMoveFinish = false;     // the bar has run to where the player is
-	float fOpenExp = 0;            // what the bar shows
+	bool isMoveFinish = false;     // whether the bar has run to where the player is
+	float fOpenExp = 0;            // the experience that the bar shows
 	float fAddExpInterval = 1;
 
 	DESCRIBED(FenroActivityScript, FenroUI)

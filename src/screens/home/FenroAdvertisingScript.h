@@ -8,8 +8,8 @@ class ActorAI;
 class Label;
 class UITextureInfo;
 
-// Offers the elements of a balloon, one of them for a video. The balloon hears the answer by EVENT_WATCH_ADS_FINISH; a
-// window that closes without an answer says no.
+// The window that offers the elements in a balloon: the player gets one of them for a video. The balloon gets the
+// answer by EVENT_WATCH_ADS_FINISH; a window that closes without an answer says no.
 class FenroAdvertisingScript : public FenroUI {
 public:
 	static void Open(Ref<ActorAI> actor, const std::vector<int> &iBlockIDList);
@@ -29,11 +29,11 @@ private:
 	void Answer(bool isWon);
 
 	Ref<ActorAI> mActorAI; // the balloon; null once it has its answer
-	int mIndex = 0;        // of the element that is wanted
+	int mIndex = 0;        // the index of the element that is wanted
 	bool mIsWatching = false;
 	bool isWatched = false;
 
-	// One for each element; the rest stays hidden.
+	// One for each element that is offered; those that are left over are hidden.
 	std::vector<Ref<Object>> mItems;
 	std::vector<Ref<UITextureInfo>> mTextureInfos;
 	std::vector<Ref<Label>> mLabelNames;

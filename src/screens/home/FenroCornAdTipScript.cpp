@@ -30,7 +30,8 @@ void FenroCornAdTipScript::HandleWatchedEvent()
 	isWatched = true;
 }
 
-// From here on the element belongs to the player, whatever ends this window.
+// Called when a video has been closed. If the player has watched it, he gets the element at once, whatever ends this
+// window.
 void FenroCornAdTipScript::HandleClosedEvent()
 {
 	if (!std::exchange(isWatched, false))

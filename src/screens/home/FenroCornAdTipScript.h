@@ -2,7 +2,7 @@
 
 #include "windows/FenroUI.h"
 
-// On the island: offers an element for a video.
+// The window that offers an element for a video, on the island.
 class FenroCornAdTipScript : public FenroUI {
 public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroCornAdTipScript>(); }

@@ -29,10 +29,10 @@
 DESCRIBE(FenroDailyTaskScript, Open, mTime, mDayTaskGrid, mDailyRewardItems, OnDayRewardClick)
 
 namespace {
-constexpr int KindOfToday = 3; // of DayTaskItem::mType
-constexpr int ServerGroup = 2; // of DayTaskData::iType: such a task leaves the list once its reward is taken
+constexpr int KindOfToday = 3; // a value of DayTaskItem::mType
+constexpr int ServerGroup = 2; // a value of DayTaskData::iType: such a task leaves the list once its reward is taken
 
-// Texts.
+// Numbers of texts.
 constexpr int Today = 539, DoAllFirst = 1104;
 
 int Rank(const RecordRef<GSProto::DayTaskData> &task)

@@ -18,14 +18,15 @@ class FenroDailyTaskScript : public FenroUI {
 public:
 	static void Open();
 
-	// The presents, as the player's profile keeps them.
+	// Read and write the state of the presents, which the player's profile keeps.
 	static DailyTaskState GetDailyTaskState();
 	static void SetDailyTaskState(const DailyTaskState &state);
 
 	using Tasks = std::vector<RecordRef<GSProto::DayTaskData>>;
-	// Only the tasks of the board: the server's list also has those of the lobby.
+	// Returns only the tasks of the board: the server's list also has those of the lobby.
 	static Tasks OfTheBoard(Tasks tasks);
-	// What can be taken stands first, what is taken last.
+	// Returns the tasks as the list shows them: first those whose reward can be taken, last those whose reward has been
+	// taken.
 	static Tasks InOrder(Tasks tasks);
 	static int CountDone(const Tasks &tasks);
 
@@ -47,7 +48,7 @@ private:
 	std::vector<Ref<Object>> mDailyRewardItems;
 
 	Tasks mDayTaskList;
-	std::string mProgress; // of today
+	std::string mProgress; // how many of today's tasks are done: "3/8"
 	bool isAllDone = false;
 
 	DESCRIBED(FenroDailyTaskScript, FenroUI)

@@ -2,7 +2,7 @@
 
 #include "windows/FenroUI.h"
 
-// For test builds: hides the screens over the boards, or starts again as a new guest.
+// The debug menu of test builds: hides the screens over the boards, or starts again as a new guest.
 class FenroDeBugMenuScript : public FenroUI {
 public:
 	static void Open();

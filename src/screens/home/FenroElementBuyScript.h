@@ -6,8 +6,8 @@ class ActorAI;
 class Label;
 class UITextureInfo;
 
-// Offers the element that a bubble carries for diamonds; the first one of each element costs half. The bubble hears the
-// answer by EVENT_ELEMENT_BUY_FINISH; a window that closes without an answer says no.
+// The window that offers the element in a bubble for diamonds. The first purchase of each element costs half. The
+// bubble gets the answer by EVENT_ELEMENT_BUY_FINISH; a window that closes without an answer says no.
 class FenroElementBuyScript : public FenroUI {
 public:
 	static void Open(int elementId, int diamonds, Ref<ActorAI> bubble);
@@ -24,7 +24,7 @@ private:
 	void SayNo();
 
 	int mDiamond = 0;
-	int mNumber = 0;       // of the bubble, which keeps it when the board is loaded again
+	int mNumber = 0;       // the bubble's number, which stays the same when the board is loaded again
 	Ref<ActorAI> mActorAI; // the bubble; null once it has its answer
 
 	Ref<Object> mPreferentialObj;

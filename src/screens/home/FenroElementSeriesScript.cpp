@@ -29,9 +29,9 @@ DESCRIBE(FenroElementSeriesScript, Open, mCollectAll, mShopObj, mContextObjs, mT
 namespace {
 enum Series { FenroSeriesType_Shop = 1, FirstOfHome = 2, FirstOfIsland = 11, Pages = 6 };
 
-constexpr int SeriesNotOpenYet = 457; // a text
-constexpr int FirstTitle = 93100;     // texts: 93100 and the number of the series
-constexpr int HeadHeight = 60;        // of a chain, and one row of its elements
+constexpr int SeriesNotOpenYet = 457; // the number of a text
+constexpr int FirstTitle = 93100;     // the title of a series is the text with this number plus the series' own number
+constexpr int HeadHeight = 60;        // the height of a chain's title
 constexpr int RowHeight = 125;
 constexpr int Gap = 10;
 
@@ -95,7 +95,7 @@ bool FenroElementSeriesItemScript::isHaveNewElement() const
 
 void MESeriesTypeScript::SetDisplay(int series)
 {
-	GetObject().SetActive(true); // switched off, the chains do not know the shape of the screen
+	GetObject().SetActive(true); // an inactive page does not know the shape of the screen
 	for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(series)) {
 		const Ref<Object> row = AddChild(*mGrid, *mRow);
 		row->SetActive(true);
@@ -229,7 +229,8 @@ void FenroElementSeriesScript::OnDestroyed()
 	ThisDevice().screenSizeChanged.Remove(Bind<&FenroElementSeriesScript::OnScreenTurned>(this));
 }
 
-// In the next frame: first the grids change their columns, on which the heights of the rows depend.
+// Rearranges the pages in the next frame: by then the grids have changed their columns, on which the heights of the
+// rows depend.
 void FenroElementSeriesScript::OnScreenTurned()
 {
 	CallLater<&FenroElementSeriesScript::LayOut>(0);

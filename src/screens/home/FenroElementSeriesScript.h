@@ -95,7 +95,7 @@ class FenroElementSeriesScript : public FenroUI {
 public:
 	static void Open();
 	static void Close() { UIRootCacheManager::Close<FenroElementSeriesScript>(); }
-	// A chest has been opened. Nothing happens while the book is closed.
+	// Updates the red marks after a chest has been opened. Does nothing while the book is closed.
 	static void SetRedState();
 
 protected:
@@ -117,7 +117,7 @@ private:
 	Ref<SeriesShopTypeScript> mShopObj;
 	std::vector<Ref<MESeriesTypeScript>> mContextObjs;
 	Ref<UITabList> mTabList;
-	Ref<Label> mLabelFound; // of all
+	Ref<Label> mLabelFound; // how many of all elements are found
 
 	bool isInited = false;
 

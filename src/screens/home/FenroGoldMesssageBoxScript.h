@@ -5,11 +5,11 @@
 
 class Label;
 
-// Offers the gold that is missing for diamonds. It only reports the answer: the caller closes it and takes the
+// The box that offers missing gold for diamonds. It only reports the answer: the caller closes it and takes the
 // diamonds.
 class FenroGoldMesssageBoxScript : public FenroUI {
 public:
-	// The callback hears yes when the player accepts the offer and has the diamonds.
+	// The callback gets yes when the player accepts the offer and has the diamonds.
 	static void Open(int num, const OnEventCallBack &callback);
 	static void Close() { UIRootCacheManager::Close<FenroGoldMesssageBoxScript>(); }
 

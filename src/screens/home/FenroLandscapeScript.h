@@ -11,7 +11,7 @@ class UITextureInfo;
 // three of an element become when they are combined.
 class FenroLandscapeScript : public FenroUI {
 public:
-	// An element, or a row of "NoticeBox".
+	// `id` is an element, or a row of the table "NoticeBox".
 	static void Open(int id);
 
 private:

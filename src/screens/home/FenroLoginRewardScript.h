@@ -10,7 +10,7 @@ class RotationTween;
 class Sprite;
 class UITextureInfo;
 
-// One of the first days: what it brings, and whether it is taken.
+// A cell for one of the first days: shows its present, and whether the player has taken it.
 class FenroLoginRewardItemScript : public Component {
 public:
 	void SetDisplay(int day, bool isReceived, bool isCurrent, bool isReached);
@@ -22,25 +22,26 @@ private:
 	Ref<Object> mReceivedObj;
 	Ref<Label> mLabelDay;
 	Ref<Object> mEffectObj;
-	Ref<RotationTween> mTweenRotation; // of the picture
+	Ref<RotationTween> mTweenRotation; // turns the picture
 	Ref<UITextureInfo> mTextureIcon;
 	Ref<Label> mLabelValue;
 
 	DESCRIBED(FenroLoginRewardItemScript, Component)
 };
 
-// A present for each of the first days on which the player comes. Missed ones are taken all at once.
+// The window with a present for each of the first days on which the player comes. A claim also gives him those of
+// earlier days that he has not taken yet.
 class FenroLoginRewardScript : public FenroUI {
 public:
 	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
-	// Waits until the player has played for a while (WindowTurn::AfterPlay). A window that is open already shows the
-	// new data at once.
+	// Opens the window when the player has played for a while (WindowTurn::AfterPlay). A window that is open already
+	// shows the new data at once.
 	static void OpenTask(const Days &data);
 	static void Open(const Days &data);
 
-	// The days whose presents a claim would give now; `days` is how many days there are.
+	// Returns the days whose presents a claim would give now; `days` is how many days there are.
 	static std::vector<int> DueDays(const GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC &data, int days);
-	// Whether a claim is on its way. When it has ended, the server is asked what is due by then.
+	// Whether a claim is pending. When it has ended, the server is asked what is due by then.
 	static bool IsClaiming();
 
 private:

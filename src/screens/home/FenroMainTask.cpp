@@ -39,7 +39,7 @@ constexpr char AccountIsBound[] = "2080";
 constexpr Vec3 Home(13, 0.4f, 0);
 constexpr Vec3 Below(13, -116, 0);
 constexpr float MoveUp = 0.5f;
-constexpr int AllDoneNotice = 90; // in the table "NoticeBox"
+constexpr int AllDoneNotice = 90; // a row of the table "NoticeBox"
 
 const RecordRef<QVGame::AchievementItem> &RowOf(int task)
 {
@@ -58,7 +58,7 @@ auto Find(List &tasks, int id)
 	return std::ranges::find_if(tasks, [id](const auto &task) { return task->iAchievementID == id; });
 }
 
-// A task that the tables do not know cannot be shown, and must not keep the others from being shown.
+// Removes tasks that the tables do not know: they cannot be shown, and must not keep the others from being shown.
 template <class Record>
 std::vector<RecordRef<Record>> OnlyKnown(std::vector<RecordRef<Record>> tasks, int Record::*id)
 {
@@ -127,8 +127,8 @@ void FenroMainTask::TakeAll(const TaskList &tasks)
 	GuideManager::GetInstance().CheckGuide();
 }
 
-// Each level brings tasks, and the game may have ended before it asked for them. After a lost connection, the level is
-// known later than the tasks.
+// Asks for the tasks of all levels that the player has reached, as the game may have ended before it did so. After a
+// lost connection, the level is known later than the tasks.
 void FenroMainTask::AskForTasksOfLevels()
 {
 	if (PlayInfoData::iCurrentLevel() == 0)
@@ -138,7 +138,7 @@ void FenroMainTask::AskForTasksOfLevels()
 			FenroTaskScript::CreateTask(row->mTaskId);
 }
 
-// The tasks that a new element brings are asked for when it is found, but that request may have been lost.
+// Asks again for tasks that come with found elements, as the request at the time of the find may have been lost.
 void FenroMainTask::AskForMissingTasks() const
 {
 	const FoundElements &found = FoundElements::GetInstance();
@@ -152,7 +152,7 @@ void FenroMainTask::AskForMissingTasks() const
 	}
 }
 
-// A task that is done stays in the strip until it is celebrated.
+// Shows the new progress of tasks. One that is done stays in the strip until it is celebrated.
 void FenroMainTask::TakeProgress(const TaskList &tasks)
 {
 	bool isAnyDone = false;
@@ -198,7 +198,7 @@ void FenroMainTask::HandleRewardEvent(const EventArgs_AchievementeReceive &answe
 		(*paid)->bGetReward = true;
 }
 
-// New tasks stand before all others, except those that are done and still to be celebrated.
+// Adds new tasks before all others, except those that are done and still to be celebrated.
 void FenroMainTask::HandleCreateEvent(const std::vector<RecordRef<GSProto::stAchieveCreate>> &list)
 {
 	TaskList tasks;
@@ -217,7 +217,7 @@ void FenroMainTask::HandleCreateEvent(const std::vector<RecordRef<GSProto::stAch
 	TellOfBoundAccount();
 }
 
-// The task to link the garden is done at once if the garden is linked already.
+// Reports the task to link the garden as done if the garden is linked already.
 void FenroMainTask::TellOfBoundAccount() const
 {
 	auto task = Find(mActiveAchievementList, AccountTask);
@@ -239,7 +239,8 @@ void FenroMainTask::HandleNewElementEvent(int element)
 		FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// The notice about this element only says that a tap gives something. The player has just found out.
+// Drops the notice about a tapped element. It only says that a tap gives something, which the player has just found
+// out.
 void FenroMainTask::HandleClickEvent(const Ref<Object> &block)
 {
 	if (block)
@@ -251,7 +252,8 @@ void FenroMainTask::OpenWorkerTask()
 	FenroTaskScript::OpenTask(ElementFactory::GetInstance().KindItem(WorkerElement).mTaskId, false);
 }
 
-// Several levels may have come at once. Before the player's tasks are known, nobody can say which ones are missing.
+// Announces the tasks of new levels, of which several may have come at once. Does nothing before the player's tasks are
+// known, as nobody can say then which ones are missing.
 void FenroMainTask::HandleLevelEvent()
 {
 	if (mAchievementList.empty())
@@ -261,7 +263,7 @@ void FenroMainTask::HandleLevelEvent()
 			FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// The server itself opens the tasks that follow this one.
+// Announces the tasks that follow a finished one. The server itself opens them.
 void FenroMainTask::HandleFinishEvent(int task)
 {
 	if (const auto &row = RowOf(task))
@@ -282,7 +284,8 @@ bool FenroMainTask::IsAllDone() const
 
 void FenroMainTask::ShowTasks(bool isMadeAnew)
 {
-	// The list measures its beginning by the cells, so they must stand in their usual place, also while they make room.
+	// The list measures its beginning by the cells, so they must be at their usual position even while they are
+	// sliding.
 	Object &cells = mGrid->GetObject().Child(0);
 	const Vec3 place = cells.LocalPosition();
 	cells.SetLocalPosition(Home);

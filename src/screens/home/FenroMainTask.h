@@ -23,8 +23,8 @@ class FenroMainTask : public QVMonoSignleton<FenroMainTask> {
 public:
 	// Asks the server for all of the player's tasks.
 	void SetDisplay();
-	// Requests the rewards of tasks that are done; the answers open the windows that celebrate them. True when there
-	// were any.
+	// Requests the rewards of tasks that are done; the answers open the windows that celebrate them. Returns true when
+	// there were any.
 	bool TaskFinishCheck();
 
 	// How far the player is with a task. Used by the tutorials.
@@ -33,7 +33,7 @@ public:
 	bool isCompleteTask(int iAchievementID) const; // it is done, and its reward has been taken
 	static int UnfinishedTaskCount();
 
-	// For the windows that announce tasks and celebrate them.
+	// Called by the windows that announce tasks and celebrate them.
 	void ReShowTask();
 	void SetTaskOrder(const std::vector<int> &first);
 	static void FinishTaskAnimation(const GSProto::AchievementItem &task);
@@ -72,9 +72,9 @@ private:
 	Ref<ParticleSystem> mParticleSystemFinish;
 	std::vector<Ref<Object>> mArrowObjs; // shown when there are more tasks than fit
 
-	TaskList mAchievementList;       // all, also those that are done
-	TaskList mActiveAchievementList; // those that are shown, in their order
-	int mToldLevel = 0;              // the last one whose tasks have been told
+	TaskList mAchievementList;       // all tasks, including finished ones
+	TaskList mActiveAchievementList; // the tasks that are shown, in their order
+	int mToldLevel = 0;              // the last level whose tasks have been announced
 
 	DESCRIBED(FenroMainTask, Component)
 };

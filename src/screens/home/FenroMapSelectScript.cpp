@@ -31,8 +31,8 @@ DESCRIBE(FenroMapSelectItemScript, mLabelText, mTextureInfo, mRedObj, mHereObj, 
 DESCRIBE(FenroMapSelectScript, Open, mGrid, mItem)
 
 namespace {
-constexpr int HomeName = 858, IslandName = 860, FestivalName = 170; // texts
-constexpr int HowToSail = 5;                                        // a note
+constexpr int HomeName = 858, IslandName = 860, FestivalName = 170; // numbers of texts
+constexpr int HowToSail = 5;                                        // a row of the table "NoticeBox"
 constexpr float MarginBeside = 70, MarginAbove = 118, UprightWidth = 520;
 }
 

@@ -8,8 +8,8 @@ class Grid;
 class Label;
 class UITextureInfo;
 
-// One of the player's maps: its picture, whether something waits there, and a button that leads there or the time until
-// it opens.
+// A cell for one of the player's maps: its picture, whether something waits there, and a button that leads there or the
+// time until it opens.
 class FenroMapSelectItemScript : public Component {
 public:
 	struct FenroMapSelectItemData {
@@ -37,7 +37,7 @@ private:
 	DESCRIBED(FenroMapSelectItemScript, Component)
 };
 
-// Where to go: home, the far island, and the festival while there is one.
+// The window in which the player chooses a map: home, the far island, or the festival while there is one.
 class FenroMapSelectScript : public FenroUI {
 public:
 	static constexpr int ShipElement = 111600000; // leads to the island
@@ -55,7 +55,7 @@ public:
 	static bool IsHomeCalling();
 	static bool IsIslandCalling();
 	static bool IsFestivalCalling();
-	// The same for the maps away from home, without what takes a video.
+	// Whether something free waits on the island or at the festival. What takes a video does not count.
 	static bool IsAnythingFree() { return IsAnythingFreeOnIsland() || IsFestivalCalling(); }
 
 protected:

@@ -7,7 +7,7 @@
 class Grid;
 class Label;
 
-// A new level: what it gives, and on a second page the orders that it brings.
+// The window about a new level: shows its rewards and, on a second page, the orders that it brings.
 class FenroPlayerUpgradeScript : public FenroUI {
 public:
 	// Opens as soon as no other window is open; the player has the rewards at once. The home map and the islands each

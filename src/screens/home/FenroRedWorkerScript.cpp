@@ -10,7 +10,7 @@
 DESCRIBE(FenroRedWorkerScript, Open, mLabelName, mTextureInfo, mLabelDes, mLabelTime, mProgressTime)
 
 namespace {
-constexpr int Notice = 4; // what is said about helpers
+constexpr int Notice = 4; // the row of the table "NoticeBox" about helpers
 }
 
 void FenroRedWorkerScript::Open(int iTime, int iTotalTime)

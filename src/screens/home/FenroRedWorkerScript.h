@@ -6,7 +6,8 @@ class Label;
 class ProgressBar;
 class UITextureInfo;
 
-// Tells how much time a helper still carries. It can shorten works by that (see ReduceProgressTime).
+// The window about a helper who carries time, by which he can shorten work (see ReduceProgressTime): tells how much of
+// it he has left.
 class FenroRedWorkerScript : public FenroUI {
 public:
 	// Both in seconds.

@@ -8,8 +8,8 @@ namespace GSProto {
 struct CMD_QUERY_BINDACCOUNT_SC;
 }
 
-// Part of the settings. For an account elsewhere that already has a garden: shows that garden beside the one on this
-// device, and lets the player change over to it.
+// Part of the settings. For an account of another service that already has a garden: shows that garden beside the one
+// on this device, and lets the player change over to it.
 class FenroSaveOnThisDeviceScript : public Component {
 public:
 	void SetDisplay(const GSProto::CMD_QUERY_BINDACCOUNT_SC &answer);

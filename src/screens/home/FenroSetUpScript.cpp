@@ -42,7 +42,7 @@ DESCRIBE(FenroSetUpScript, Open, mSound, mMusic, mGamesService, mSocialNetwork, 
 	OnDropOut, Test)
 
 namespace {
-// Texts that only this window has.
+// Numbers of texts that only this window has.
 enum : int {
 	BindFailed = 177,
 	Copied = 1018,
@@ -74,8 +74,8 @@ void TellFailure(const SignInService &service, int usualText)
 	SampleTipsSgl::Open(problem.empty() ? TextOf(usualText) : problem);
 }
 
-// The player is back from the sign-in of another service. The time there does not count as absence, and the server gets
-// the whole time for its next answer.
+// Called when the player is back from the sign-in of another service. The time there does not count as absence, and the
+// server gets the whole time for its next answer.
 void ComeBack()
 {
 	isCallSDKing = false;
@@ -157,7 +157,7 @@ void FenroSetUpScript::OnLanguageClick()
 	UILanguageSelect::Open();
 }
 
-// The home screen opens the mail when it comes.
+// Requests the mail. The home screen opens it when the answer comes.
 void FenroSetUpScript::OnMailClick()
 {
 	SendRequest(GSProto::CMD_MAIL_LIST);

@@ -10,14 +10,15 @@ class Label;
 struct EventArgs_BindAccountInfo;
 struct EventArgs_Mail_RedNotice;
 
-// The settings: sound, music and language, who the player is, and the accounts elsewhere that can be bound to the game.
+// The settings: sound, music and language, who the player is, and the accounts of other services that can be linked to
+// the garden.
 class FenroSetUpScript : public FenroUI {
 public:
 	static void Open();
 	static void Close() { UIRootCacheManager::Close<FenroSetUpScript>(); }
 
-	// Links the player's garden to an account elsewhere. If that account already has a garden, the window asks which of
-	// the two is wanted.
+	// Links the player's garden to an account of another service. If that account already has a garden, the window asks
+	// which of the two is wanted.
 	void BindCurrentAccountToSSO(const std::string &type, const std::string &userId, const std::string &token);
 
 protected:
@@ -59,13 +60,13 @@ private:
 	Ref<Button> mGamesService, mSocialNetwork;
 	Ref<Label> mLabelLanguage;
 	Ref<Label> mLabelUUID;
-	Ref<Label> mLabelChannelID; // the account elsewhere
-	Ref<Object> mLoginObj;      // where accounts are bound
+	Ref<Label> mLabelChannelID; // the linked account
+	Ref<Object> mLoginObj;      // where accounts are linked
 	Ref<Grid> mDoors;           // mail, accounts and privacy, one below the other
 	Ref<Object> mMailObj;
 	Ref<FenroSaveOnThisDeviceScript> mFenroSaveOnThisDevice;
 
-	// The account elsewhere that is being bound.
+	// The account that is being linked.
 	std::string mSSOType;
 	std::string mSSOUserID;
 	std::string mSSOToken;

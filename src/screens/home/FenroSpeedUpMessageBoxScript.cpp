@@ -10,7 +10,7 @@
 DESCRIBE(FenroSpeedUpMessageBoxScript, Open, mText, mAdBtn, mStopBtn, mGrid, OnStopClick, OnAdClick)
 
 namespace {
-constexpr int FinishNow = 30849, FinishOrStop = 63216; // texts
+constexpr int FinishNow = 30849, FinishOrStop = 63216; // numbers of texts
 }
 
 void FenroSpeedUpMessageBoxScript::Open(bool isNeedStop, bool isNeedAd, float fTime, const OnEventCallBack &callback)
@@ -91,7 +91,7 @@ void FenroSpeedUpMessageBoxScript::HandleAdClosedEvent()
 		EndAd(); // at once, for the game may end
 }
 
-// Only one video is offered for each opening.
+// Shortens the countdown after a video. Only one video is offered for each opening.
 void FenroSpeedUpMessageBoxScript::EndAd()
 {
 	isWatched = false;

@@ -5,10 +5,10 @@
 class Grid;
 class LocLabelScript;
 
-// Offers to end a countdown at once. A video may shorten it, and some countdowns can be cancelled.
+// The box that offers to end a countdown at once. A video may shorten it, and some countdowns can be cancelled.
 class FenroSpeedUpMessageBoxScript : public SpeedUpOffer {
 public:
-	// The callback hears yes when the player has paid or the time is over, cancel when he wants to stop the work, and
+	// The callback gets yes when the player has paid or the time is over, cancel when he wants to stop the work, and
 	// reduce after a video. After "reduce" the box stays open; otherwise the caller closes it.
 	static void Open(bool isNeedStop, bool isNeedAd, float fTime, const OnEventCallBack &callback);
 	static void Close() { UIRootCacheManager::Close<FenroSpeedUpMessageBoxScript>(); }
@@ -30,13 +30,13 @@ private:
 	void ListenToAd(bool isListening);
 
 	Ref<LocLabelScript> mText;
-	Ref<Object> mAdBtn; // with its text
+	Ref<Object> mAdBtn; // the button that shows a video, with its text
 	Ref<Object> mStopBtn;
 	Ref<Grid> mGrid;
 
 	bool mIsNeedStop = false;
 	bool mIsNeedAd = false;
-	bool isWatched = false; // a video, whose reward is still to come
+	bool isWatched = false; // whether a video was watched whose reward is still to come
 
 	DESCRIBED(FenroSpeedUpMessageBoxScript, SpeedUpOffer)
 };

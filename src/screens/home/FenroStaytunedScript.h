@@ -2,7 +2,7 @@
 
 #include "windows/FenroUI.h"
 
-// Says that something will come in a later version.
+// The window that says that something will come in a later version.
 class FenroStaytunedScript : public FenroUI {
 public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroStaytunedScript>(); }

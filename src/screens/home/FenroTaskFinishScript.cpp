@@ -27,7 +27,7 @@
 DESCRIBE(FenroTaskFinishScript, OpenTask, mBagItem, mBottomGrid, mBottomItem, mEffectObj, OnBack)
 
 namespace {
-constexpr int OrderFood = 2901; // what the tutorial about orders is waiting for
+constexpr int OrderFood = 2901; // the element for which the tutorial about orders waits
 constexpr int NextOrderStep = 9;
 
 // Gives what the game itself counts. Diamonds and items come from the server.

@@ -10,7 +10,7 @@ namespace QVGame {
 struct AchievementItem;
 }
 
-// Celebrates a main task that is done, and shows what it gives.
+// The window that celebrates a main task that is done, and shows what it gives.
 class FenroTaskFinishScript : public FenroUI {
 public:
 	// Requests the reward from the server, and again if it refuses (Deal::insists). Then come the celebration, as soon

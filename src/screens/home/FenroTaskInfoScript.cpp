@@ -25,7 +25,7 @@ DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj,
 	mBottomGrid, mLabelDes, OnFindClick)
 
 namespace {
-constexpr int ClosedLand = 17; // in the table "FunctionOpen"
+constexpr int ClosedLand = 17; // a row of the table "FunctionOpen"
 constexpr int OpensAtLevel = 61402;
 constexpr float ChainWidth = 590, CellWidth = 68;
 constexpr Color Wine = {159 / 255.f, 72 / 255.f, 72 / 255.f, 1};
@@ -63,7 +63,7 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 		ShowSeries(row.mFindElement);
 }
 
-// For land that opens at a higher level: the line that says so.
+// Returns the line that says at which level the land opens; empty when the player has reached it.
 std::string FenroTaskInfoScript::LevelOfLand() const
 {
 	const Ref<OrientedBlock> land = mLand ? GameElements::Template(mLand) : nullptr;
@@ -71,7 +71,7 @@ std::string FenroTaskInfoScript::LevelOfLand() const
 														  : "";
 }
 
-// All elements of the chain, so that the player sees what it begins with. Short ones are shown larger.
+// Shows all elements of the chain, so that the player sees what it begins with. Short chains are shown larger.
 void FenroTaskInfoScript::ShowSeries(const std::string &wanted)
 {
 	for (const Ref<Object> &old : mBottomGrid->GetObject().Children())

@@ -11,8 +11,8 @@ namespace QVGame {
 struct AchievementItem;
 }
 
-// What a main task is about: how far it is, what it gives, and how it is done. That is a text, or the chain of the
-// wanted element.
+// The window about a main task: shows how far it is, what it gives, and how it is done. The last is a text, or the
+// chain of the wanted element.
 class FenroTaskInfoScript : public FenroUI {
 public:
 	static void Open(int iAchievementID, int iCurProgress);
@@ -30,14 +30,14 @@ private:
 	Ref<Label> mLabelNum;
 	Ref<Object> mRewardObj;
 	Ref<Grid> mRewardGrid;
-	Ref<Object> mPanel; // of the elements
+	Ref<Object> mPanel; // the list with the elements of the chain
 	Ref<Object> mItemObj;
 	Ref<Grid> mBottomGrid;
 	Ref<UIRichText> mLabelDes;
 
-	int mFunction = 0; // where it is done
-	int mWanted = 0;   // the element that it asks for, if it does
-	int mLand = 0;     // the area that it wants to be opened, if it does
+	int mFunction = 0; // the place where the task is done, a row of the table "FunctionOpen"
+	int mWanted = 0;   // the element that the task asks for; 0: none
+	int mLand = 0;     // the area that the task wants to be opened; 0: none
 
 	DESCRIBED(FenroTaskInfoScript, FenroUI)
 };

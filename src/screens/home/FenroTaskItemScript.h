@@ -24,7 +24,7 @@ public:
 	void UpdateData();
 	int TaskID() const { return mData ? mData->iAchievementID : 0; }
 
-	// The picture of a task: something of the game, or a texture of its own.
+	// Shows the picture of a task: something of the game, or a texture of its own.
 	static void ShowIcon(VornBagItemScript &cell, const QVGame::AchievementItem &row);
 
 private:

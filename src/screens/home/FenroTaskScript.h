@@ -9,15 +9,16 @@ class Label;
 class VornBagItemScript;
 class Widget;
 
-// Announces new tasks, one or two at a time. When it closes, their pictures fly into the strip on the home screen.
+// The window that announces new tasks, one or two at a time. When it closes, their pictures fly into the strip on the
+// home screen.
 class FenroTaskScript : public FenroUI {
 public:
 	// Announces tasks, written as in the tables, "6#7", as soon as no other window is open. With `clientCreate` the
 	// server has to open them first, as they do not follow from others.
 	static void OpenTask(const std::string &tasks, bool clientCreate);
-	// Asks the server to open those of the tasks that the player does not have yet. No window opens.
+	// Asks the server to open the tasks that the player does not have yet. No window opens.
 	static void CreateTask(const std::string &tasks);
-	// Some tasks come with elements that the player needs for them: puts these onto the board.
+	// Puts elements onto the board that the player needs for these tasks, if they bring any.
 	static void BringElements(const std::string &tasks);
 	static void Close() { UIRootCacheManager::Close<FenroTaskScript>(); }
 
@@ -49,7 +50,7 @@ private:
 	Ref<Object> mRoot;
 
 	std::vector<int> mTaskID;
-	bool mTakesMore = false; // until the window announces its tasks
+	bool mTakesMore = false; // whether tasks can still be added, before the window announces them
 
 	DESCRIBED(FenroTaskScript, FenroUI)
 };

@@ -18,7 +18,7 @@
 DESCRIBE(FenroUnLockFenroTipScript, Open, mGridObj, mLabelDes, mFindObj, OnFindClick)
 
 namespace {
-constexpr int FindThem = 64505, PutThemHere = 64506, ReachLevel = 64507, ReachLevelAndFind = 64508; // texts
+constexpr int FindThem = 64505, PutThemHere = 64506, ReachLevel = 64507, ReachLevelAndFind = 64508; // numbers of texts
 constexpr int AtHome = 2; // the texts for the home map's level are this many numbers further
 }
 

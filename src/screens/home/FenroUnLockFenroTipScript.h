@@ -6,7 +6,7 @@
 
 class Label;
 
-// What a block still needs, with a tick at what the player has found.
+// The window that shows which elements a block needs, with a tick at those that the player has found.
 class FenroUnLockFenroTipScript : public FenroUI {
 public:
 	// `level` is the level that is needed as well; 0 when the player has reached it.

@@ -10,8 +10,8 @@ class UITextureInfo;
 // its present waits. Play goes on meanwhile.
 class FoundCard : public Component {
 public:
-	// Several cards come one after the other, each beside those that still show. Of many at once only the first ones
-	// get a card, and none while the book has no door.
+	// Shows the card of a new element. Several cards come one after the other, each beside those that still show. Of
+	// many elements at once only the first ones get a card; none does while `book`, the button of the book, is hidden.
 	static void Rise(int element, const Ref<Object> &book);
 
 private:

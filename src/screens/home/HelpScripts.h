@@ -13,7 +13,7 @@ class UITextureInfo;
 
 // Windows that explain one thing each.
 
-// Explains that five at once make two.
+// Explains that five elements that are combined at once become two.
 class FenroNoticeSuperFenroScript : public FenroUI {
 public:
 	static void Open() { UIRootCacheManager::GetFunc<FenroNoticeSuperFenroScript>(); }
@@ -21,7 +21,7 @@ public:
 	DESCRIBED(FenroNoticeSuperFenroScript, FenroUI)
 };
 
-// The player has too little of the island's currency.
+// Tells the player that he has too little of one of the island's currencies.
 class FenroNoSpecialGoldTipScript : public FenroUI {
 public:
 	static void Open(const GSProto::AwardUnit &missing);
@@ -35,7 +35,8 @@ private:
 	DESCRIBED(FenroNoSpecialGoldTipScript, FenroUI)
 };
 
-// A crystal that combines with everything: what lies there before, and after. The text is a row of "NoticeBox".
+// Explains the crystal that combines with everything: shows what lies on the board before and after. The text is a row
+// of "NoticeBox".
 class FenroUniversalCrystalHelpScript : public FenroUI {
 public:
 	static void Open(int iNoticeID);
@@ -51,7 +52,7 @@ private:
 	DESCRIBED(FenroUniversalCrystalHelpScript, FenroUI)
 };
 
-// A park that grows with its points: how it looks before and after, and what it gives on the way.
+// Explains a park that grows with its points: how it looks before and after, and what it gives on the way.
 class FenroVideoGamesCityHelpScript : public FenroUI {
 public:
 	static void Open(int iBlockID); // a row of "ParkRewards"

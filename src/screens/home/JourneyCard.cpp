@@ -10,7 +10,7 @@ DESCRIBE(JourneyCard, mPicture, mName)
 
 void JourneyCard::OnStart()
 {
-	constexpr int Island = 860, Festival = 170; // texts
+	constexpr int Island = 860, Festival = 170; // numbers of texts
 	const bool isFestival = OpenMap::IsActivityMap();
 	if (!isFestival && !OpenMap::IsInstanceGame())
 		return GetObject().SetActive(false);

@@ -18,7 +18,7 @@ void NewDoors::OnStart()
 	CallEvery<&NewDoors::Look>(untilAllIsThere, forEach);
 }
 
-// The doors may be hidden for a window: then the sign goes as well.
+// The doors may be hidden for a window: then the sign disappears as well.
 void NewDoors::OnFrame()
 {
 	if (mSign->IsActive() && !(mShown && mShown->IsActiveInHierarchy()))

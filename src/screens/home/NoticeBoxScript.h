@@ -7,13 +7,12 @@
 
 class Label;
 
-// Explains an element that the player has found for the first time, in two lines.
+// The window that explains, in two lines, an element that the player has found for the first time.
 class NoticeBoxScript : public FenroUI {
 public:
-	// Waits until the player has played for a while (WindowTurn::AfterPlay). The notice is a row of the table
-	// "NoticeBox".
+	// Shows a row of the table "NoticeBox" when the player has played for a while (WindowTurn::AfterPlay).
 	static void OpenTask(int iNoticeID);
-	// The player has found out by himself: a notice that still waits is dropped.
+	// Drops a notice that still waits, as the player has found out by himself.
 	static void Spare(int iNoticeID) { waiting->erase(iNoticeID); }
 
 private:

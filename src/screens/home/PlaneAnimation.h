@@ -8,8 +8,8 @@ struct Gesture;
 // The aeroplane that brings a new player to the garden. It lies at the shore from then on, with the waves beside it.
 class PlaneAnimationFinishEvent : public Component {
 public:
-	// The aeroplane flies to the shore. The view stays there until it has landed, or the player taps; then the music
-	// begins, the home screen shows, and the first tutorial comes.
+	// Makes the aeroplane fly to the shore. The view stays there until it has landed, or the player taps; then the
+	// music begins, the home screen shows, and the first tutorial comes.
 	static void Land();
 	static bool IsLanding();
 

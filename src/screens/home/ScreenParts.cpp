@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 
 namespace {
-constexpr int SwitchOn = 59101, SwitchOff = 59102; // texts
+constexpr int SwitchOn = 59101, SwitchOff = 59102; // numbers of texts
 }
 
 namespace screenParts {

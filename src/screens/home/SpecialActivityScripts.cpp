@@ -27,7 +27,7 @@ DESCRIBE(FenroLoginWorkerActivityScript, Open)
 DESCRIBE(FenroScheduleTipScript, Open, mLabelName, mTextureInfoBg)
 
 namespace {
-constexpr int SpeedUpsCostGold = 2599, StartsIn = 97; // texts
+constexpr int SpeedUpsCostGold = 2599, StartsIn = 97; // numbers of texts
 
 template <class Window>
 Ref<Window> OpenFor(int seconds)

@@ -7,10 +7,10 @@ class Sprite;
 class UIRichText;
 class UITextureInfo;
 
-// What is special on Wednesdays and Thursdays (see SpecialActivity.h), and for how long. The board carries it out;
-// these windows only explain it.
+// The windows about what is special on Wednesdays and Thursdays (see SpecialActivity.h). They only explain it, and tell
+// how long it lasts; the board carries it out.
 
-// Opens the window of the one that runs now, if any.
+// Opens the window of the special activity that runs now, if any.
 void OpenSpecialActivity();
 
 class FenroEnergyActivityScript : public CountdownScript {
@@ -37,7 +37,7 @@ private:
 	DESCRIBED(FenroGoldSpeedUpActivityScript, CountdownScript)
 };
 
-// One thing that the pearl merchants buy, and for how much.
+// A cell with one thing that the pearl merchants buy, and its price.
 class FenroPearlMerchantsActivityItemScript : public Component {
 public:
 	void SetDisplay(int element, int gold, bool hasNext);
@@ -66,7 +66,7 @@ private:
 	DESCRIBED(FenroPearlMerchantsActivityScript, CountdownScript)
 };
 
-// A bee that helps for some days.
+// The window about a bee that helps for some days.
 class FenroLoginWorkerActivityScript : public CountdownScript {
 public:
 	static void Open();
@@ -77,7 +77,7 @@ private:
 	DESCRIBED(FenroLoginWorkerActivityScript, CountdownScript)
 };
 
-// A timed activity that has been announced: its name, and when it begins.
+// The window about a timed activity that has been announced: its name, and when it begins.
 class FenroScheduleTipScript : public CountdownScript {
 public:
 	static void Open(int activity);

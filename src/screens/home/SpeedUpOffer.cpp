@@ -69,7 +69,8 @@ void SpeedUpOffer::OnPayClick()
 			}});
 }
 
-// False when the payment is too late, as the time is over or another board has come. Then it is given back.
+// Called when the player has paid. Returns false, and the payment is given back, when it comes too late: the time is
+// over, or another board has come.
 bool SpeedUpOffer::OnPaid()
 {
 	if (mIsAnswered || mTime <= 0 || mCallBack.HasLostOwner())

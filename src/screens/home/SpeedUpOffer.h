@@ -8,7 +8,7 @@ class Label;
 class Sprite;
 
 // A window that lets the player end a countdown at once, for diamonds or, on some special days, for gold (see
-// PriceOfTime). The time goes on while the window is open, and the price falls with it. The callback hears yes when the
+// PriceOfTime). The time goes on while the window is open, and the price falls with it. The callback gets yes when the
 // player has paid.
 class SpeedUpOffer : public FenroUI {
 protected:
@@ -17,7 +17,7 @@ protected:
 	// Calls back once, however often the player taps while the window closes. If the callback's owner is gone, because
 	// another board has come, the window only closes.
 	virtual void Answer(enClickType type);
-	// The wait is over by itself.
+	// Called when the countdown has ended by itself.
 	virtual void OnTimeOver() = 0;
 	virtual void ShowRest();
 	void OnPayClick();

@@ -159,7 +159,7 @@ void TuvoCurrencyPropertyItemScript::CheckFinger()
 				  !IsAnythingElseShown());
 }
 
-// The finger's animation begins when it is switched on.
+// The finger's animation begins when its object is activated.
 void TuvoCurrencyPropertyItemScript::OnFingerState(bool isShown)
 {
 	Show(mGuideObj, isShown);
@@ -172,7 +172,7 @@ void TuvoCurrencyPropertyItemScript::OnFrame()
 	if (mItemID == CounterItem::Energy || mItemID == CounterItem::ActivityEnergy) {
 		ShowTime();
 		ShowRed();
-		if (Max() != mShownMax) // a new level holds more
+		if (Max() != mShownMax) // the limit rises with the player's level
 			ShowCount(true);
 	}
 	if (mItemID == CounterItem::Energy && IsAnythingElseShown())
@@ -190,7 +190,7 @@ void TuvoCurrencyPropertyItemScript::ShowWorkers()
 	mLable->SetText(free == 0 ? InColor(Red, "0") + InColor(Brown, limit) : InColor(Brown, ToText(free) + limit));
 }
 
-// The time until the next point of energy. Not shown in front of a window, where it would hide the title.
+// Shows the time until the next point of energy. Not shown in front of a window, where it would hide the title.
 void TuvoCurrencyPropertyItemScript::ShowTime()
 {
 	const float left = TileMapEditorManager::GetEnergyRecoveryLeftTime();
@@ -208,7 +208,7 @@ bool TuvoCurrencyPropertyItemScript::IsEnergyFree()
 		   TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime) < 1;
 }
 
-// There is energy for free, or for watching a video.
+// Shows the red dot when there is energy for free, or for watching a video.
 void TuvoCurrencyPropertyItemScript::ShowRed()
 {
 	if (!OwnProfile())

@@ -15,7 +15,7 @@ public:
 	// Shows the counter of this row of the table "Item".
 	void SetDisplay(int itemID);
 	void UpdateData();
-	// An icon has landed with its share.
+	// Adds the share of an icon that has landed here.
 	void AddVlaue(int share);
 
 	int ItemID() const { return mItemID; }

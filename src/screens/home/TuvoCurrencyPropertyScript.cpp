@@ -17,7 +17,7 @@
 DESCRIBE(TuvoCurrencyPropertyScript, mGrid)
 
 namespace {
-// Names as those of a spreadsheet's columns: A, B ... Z, AA, AB ...
+// Returns a name like those of spreadsheet columns: A, B ... Z, AA, AB ...
 std::string ColumnName(int number)
 {
 	std::string name;
@@ -85,7 +85,7 @@ void TuvoCurrencyPropertyScript::ShowItems(Object &window, const std::vector<int
 		UIRootCacheManager::PayAtEnd(window, [ended = Ref<Object>(window)] { GiveBack(ended); });
 		wishes->push_back({window, items});
 	} else if (wish->items == items) {
-		return; // drawn anew, they would not wait for icons on their way
+		return; // redrawn now, they would not wait for icons on their way
 	} else {
 		wish->items = items; // another window may lie over it by now
 	}
@@ -98,7 +98,7 @@ void TuvoCurrencyPropertyScript::GiveBack(const Ref<Object> &window)
 		ShowLastWish();
 }
 
-// Below the window that has closed, another one may also have counters of its own.
+// Shows the counters of the last open window that needs its own, or else those of the map.
 void TuvoCurrencyPropertyScript::ShowLastWish()
 {
 	std::erase_if(*wishes, [](const Wish &wish) { return !wish.window || wish.window->IsMarked(); });

@@ -16,14 +16,14 @@ class TuvoCurrencyPropertyItemScript;
 // with ShowItems.
 class TuvoCurrencyPropertyScript : public Component {
 public:
-	// The counters of these rows of the table "Item", from right to left. They are named "A", "B" ... from the left;
-	// the tutorial finds them by that.
+	// Shows the counters of these rows of the table "Item", from right to left. Their objects are named "A", "B" ...
+	// from the left; the tutorial finds them by that.
 	void SetDisplay(const std::vector<int> &items);
-	// The counters of a map, shown while no window wants others.
+	// Returns the counters of a map, which are shown while no window needs others.
 	static std::vector<int> ItemsOf(eMapMode map);
-	// For a window that needs other counters: they stand in front of it, with their plus, until it closes in any way.
+	// Shows other counters for a window. They stand in front of it, with their plus, until it closes in any way.
 	static void ShowItems(Object &window, const std::vector<int> &items);
-	// Called before the window closes, so that its rewards fly to the counters that were there before.
+	// Shows the earlier counters again. To be called before a window closes, if its rewards are to fly to them.
 	static void GiveBack(const Ref<Object> &window);
 	static bool IsBeforeWindow();
 	void Refresh(ePropId counter);
@@ -31,13 +31,14 @@ public:
 	// Refreshes the counters of the home screen, if there is one.
 	static void Refresh();
 
-	// Null when the bar does not show it.
+	// Return the cell of a counter; null when the bar does not show it.
 	Ref<TuvoCurrencyPropertyItemScript> GetItem(int item) const;
 	Ref<TuvoCurrencyPropertyItemScript> GetItem(ePropId counter) const;
-	// What it shows of a counter, which runs behind the real one while icons fly; 0 for what it does not show.
+	// Returns the number that the bar shows for a counter, which is behind the real one while icons fly; 0 when the bar
+	// does not show the counter.
 	int GetUICurrentValue(ePropId counter) const;
 
-	// Points at the offer of workers on the home screen.
+	// Shows or hides the finger that points at the counter of workers on the home screen.
 	static void WorkerPropertyFingerShowState(bool isShown);
 
 protected:
@@ -60,7 +61,8 @@ private:
 	static void ShowLastWish();
 	static Ref<Object> WindowBelow();
 	static bool IsInDusk();
-	inline static PerRun<std::vector<Wish>> wishes; // of open windows; the counters stand in front of the last one
+	// One for each open window that needs other counters. Those of the last one are shown.
+	inline static PerRun<std::vector<Wish>> wishes;
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)
 };

@@ -29,7 +29,7 @@ constexpr float FlightTime = 1;
 constexpr float ToBoardTime = 0.5f;
 constexpr float ToHomeTime = 1;
 constexpr float FadeTime = 0.2f;
-constexpr float UsualZoom = 4.5f; // of the board's camera
+constexpr float UsualZoom = 4.5f; // the orthographicSize that the board's camera usually has
 
 template <class Kind>
 void EndTween(Object &object)
@@ -67,7 +67,8 @@ bool UIBubblesScript::IsReady()
 	return Find() && board && board->GetBoard();
 }
 
-// ShopFactory calls this for elements that it gives. False while no window is open: then the board shows them itself.
+// ShopFactory calls this for elements that it gives. Returns false while no window is open: then the board shows them
+// itself.
 static bool Bring(int element, int count, Vec3 from)
 {
 	if (!UIBubblesScript::IsReady() || !UIRootCacheManager::GetInstance().Peek())
@@ -103,7 +104,7 @@ void UIBubblesScript::AddBubbleItems(
 	bubble->Fly(iBlockID, start, fDelay);
 }
 
-// The bubble's place: beside the top window, or over its left corner if that is too wide.
+// Returns the bubble's place: beside the top window, or over its left corner if that is too wide.
 Vec3 UIBubblesScript::PlaceAtWindow() const
 {
 	constexpr float radius = 64;
@@ -118,7 +119,7 @@ Vec3 UIBubblesScript::PlaceAtWindow() const
 	return {outermost, std::min(window->top, screen.top - 2 * radius) + radius, 0};
 }
 
-// All that is collected before the bubble drops comes together in it, wherever it is from.
+// Adds elements to the bubble. All that comes before the bubble drops is collected in it, wherever it is from.
 void UIBubblesScript::Collect(int element, int count, Vec3 end, bool isActivityBg)
 {
 	CancelCalls<&UIBubblesScript::DropFinish>();
@@ -220,7 +221,7 @@ void UIBubblesScript::DropMapAndClearUI()
 	UIRootCacheManager::DoClear();
 }
 
-// The bubble flies to the one that waits in the middle of the board, and takes its size, which depends on the zoom.
+// Makes the bubble fly to the one that waits in the middle of the board, and take its size, which depends on the zoom.
 void UIBubblesScript::DropToBoard()
 {
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;

@@ -15,8 +15,8 @@ class UITextureInfo;
 //
 //     ShopFactory::AddResource(awards, cell.GetObject().Position());
 //
-// The elements belong to the map from that moment on, and are saved with it; the bubble only shows them. Places are in
-// the world of the screens, ends are where the bubble stands below "PanelBubbles".
+// The elements belong to the map from that moment on, and are saved with it; the bubble only shows them. In the
+// functions below, `start` is a place in the world of the screens, and `end` the bubble's place below "PanelBubbles".
 class UIBubblesScript : public Component {
 public:
 	static constexpr Vec3 BesideWindow{-411, 174, 0};
@@ -27,8 +27,8 @@ public:
 	// Only shows elements that the server gives, as a row of the shop. With `isToServer` that row is bought here.
 	static void AddBubbleItems(int iBlockID, int iShopID, int num, Vec3 start, Vec3 end = BesideWindow,
 		float fDelay = 0, bool isActivityBg = false, bool isToServer = false);
-	// For windows that close: the bubble drops onto the board now, or goes to the button that leads home. Otherwise it
-	// drops once no window is open any more.
+	// Called by windows that close: drop the bubble onto the board now, or make it fly to the button that leads home.
+	// Without such a call, the bubble drops once no window is open any more.
 	static void DropMap();
 	static void DropMainMap();
 	// Drops elements at once, without a window.
@@ -59,10 +59,10 @@ private:
 	Ref<Object> mTextureActivityBgObj;
 	Ref<ParticleSystem> mParticleSystemAddBubble;
 
-	Ref<ActorAI> mBubble;          // on the board, hidden until the drop
-	std::vector<int> mBlockIDList; // what is seen in it
+	Ref<ActorAI> mBubble;          // the bubble on the board, hidden until the drop
+	std::vector<int> mBlockIDList; // the elements that the bubble shows
 	int mFlying = 0;
-	bool isAnimationFinish = false; // something has arrived
+	bool isAnimationFinish = false; // whether an element has arrived in the bubble
 
 	DESCRIBED(UIBubblesScript, Component)
 };

@@ -39,9 +39,9 @@ DESCRIBE(UIDayTaskItemScript, mLabelName, mNameLight, mPropress, mLabelPropress,
 	OnJumpClick, OnRefreshTaskBtnClick, OnLockPTClick)
 
 namespace {
-constexpr int AnotherTask = 0; // what the server is asked for
+constexpr int AnotherTask = 0; // asks the server for another task
 
-// Texts: the box that trades a task.
+// Numbers of texts in the box that trades a task.
 constexpr int TradeTitle = 803, TradeForDiamonds = 804, TradeForFree = 805, TradeButton = 806;
 constexpr int NeedsCard = 557;
 
@@ -91,7 +91,7 @@ void OnTraded(bool isTraded)
 		PlayerSystem::SendTaskRequest();
 }
 
-// The server itself takes the diamonds.
+// Trades the task if the player agrees. The server itself takes the diamonds.
 void OnTradeAnswer(int task, enClickType answer)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -150,7 +150,7 @@ void UIDayTaskItemScript::ShowName(const std::string &name, bool isSpecial)
 		mNameLight->SetAmbilight();
 }
 
-// An element, an item, or a texture of its own.
+// Shows the picture of a task: an element, an item, or a texture of its own.
 void UIDayTaskItemScript::ShowIcon(const std::string &art)
 {
 	const std::vector<Award> icon = ReadAwardList(art);
@@ -225,7 +225,7 @@ void UIDayTaskItemScript::OnReceiveAchievementClick()
 	ShowState();
 }
 
-// If the reward was given, the new list shows it.
+// Called when the server has answered a claim. If the reward was given, the new list shows it.
 void UIDayTaskItemScript::OnTaken(bool isTaken)
 {
 	if (!isTaken)
@@ -269,7 +269,7 @@ void UIDayTaskItemScript::OnJumpClick()
 	CoinInfoPanel::ShowTask(row->mFunctionJump, isMaking ? row->mTaskFinishType : 0);
 }
 
-// The reward is only for players with the monthly card.
+// Tells the player that this reward needs the monthly card, and offers him the card.
 void UIDayTaskItemScript::OnLockPTClick()
 {
 	UIMessageBoxSgl::Open({.mTitle = TextOf(CommonText::Notice),

@@ -18,9 +18,9 @@ struct EventArgs_DayTaskReq;
 // The state of a task's reward, as in iGetRewardStatus.
 enum TaskReward { CanBeTaken = 1, UnderWay, Taken };
 
-// One task of the day: what is to be done, how far it is, what it brings, and a button that takes that or leads to
-// where it can be done. The player can trade a task for another. The cell can also show an achievement (SetDisPlay2),
-// which no list of the game does yet.
+// One task of the day: what is to be done, how far it is, what it brings, and a button that takes the reward or leads
+// to where the task can be done. The player can trade a task for another. The cell can also show an achievement
+// (SetDisPlay2), which no list of the game does yet.
 class UIDayTaskItemScript : public QVBaseCellScript {
 public:
 	// Without a task, it shows the player's activity points of today.
@@ -28,7 +28,7 @@ public:
 	void SetDisPlay2(const RecordRef<GSProto::AchievementItem> &achievement);
 	int GetDayTaskID() const { return mData ? mData->iTaskID : -1; }
 
-	// The server has given the reward of the task that EVENT_DAYTASK_REQ names. If the task stands in this list, its
+	// Called when the server has given the reward of a task (EVENT_DAYTASK_REQ). If the task stands in this list, its
 	// diamonds fly from there to their counter.
 	static void HandleReward(const QVGridScript &list, const EventArgs_DayTaskReq &taken);
 
@@ -39,7 +39,7 @@ private:
 	void PlayAnimation();
 	void ShowName(const std::string &name, bool isSpecial = false);
 	void ShowIcon(const std::string &art);
-	void ShowState(); // of a task of the day
+	void ShowState(); // shows the state of a task of the day
 	void Show(int status, int done, int goal, bool isForCard = false);
 	void Reward(const std::string &awards);
 	void OnReceiveAchievementClick();
@@ -50,7 +50,7 @@ private:
 
 	// Filled in by the template.
 	Ref<Label> mLabelName;
-	Ref<LabelAmbilightScript> mNameLight; // for tasks that take the monthly card
+	Ref<LabelAmbilightScript> mNameLight; // for tasks that need the monthly card
 	Ref<ProgressBar> mPropress;
 	Ref<Label> mLabelPropress;
 	Ref<Grid> mRewardGrid;

@@ -19,9 +19,9 @@ DESCRIBE(UIEvaluate, mContentLabel, mInput, mEvaluateItemArray, mComment, mOK, m
 DESCRIBE(UIEvaluateSgl, Open)
 
 namespace {
-constexpr int Question = 26, Thanks = 29; // texts
+constexpr int Question = 26, Thanks = 29; // numbers of texts
 
-// Runs on when the window has closed.
+// Sends the rating, even when the window closes meanwhile.
 Routine Send(GlobalEventManager &, std::string address, WebForm form)
 {
 	const WebAnswer answer = co_await WebPost(address, form);

@@ -23,7 +23,8 @@ private:
 	DESCRIBED(UIEvaluateItem, Component)
 };
 
-// Asks how the player likes the game. Five stars lead to the public ratings; with fewer, he is asked why.
+// The window that asks how the player likes the game. Five stars lead to the public ratings; with fewer, he is asked
+// why.
 class UIEvaluate : public Component {
 public:
 	void SetDisplay();
@@ -41,8 +42,8 @@ private:
 	Ref<Object> mComment, mOK, mStore; // the comment, its button, and the button to the public page
 	Ref<Object> mCommentBtn;
 
-	int mStarCnt = 0;        // the pressed one, from 0
-	bool mIsComment = false; // the comment has been sent
+	int mStarCnt = 0;        // the index of the pressed star, from 0
+	bool mIsComment = false; // whether the comment has been sent
 
 	DESCRIBED(UIEvaluate, Component)
 };

@@ -134,7 +134,7 @@ void UILogin::RealStart()
 	mCurrencyProperty->SetDisplay(TuvoCurrencyPropertyScript::ItemsOf(eMM_MainGame));
 }
 
-// The waiting sign goes when the answer with the tasks has come.
+// Requests the player's tasks. The sign that the game waits disappears when the answer has come.
 void UILogin::SendRequest()
 {
 	if (!OwnProfile())
@@ -198,7 +198,7 @@ void UILogin::CheckUIState()
 		return;
 	const int level = PlayInfoData::iCurrentLevel();
 	SetUIState("BottomRight/Discoveries", level >= LevelOfBook);
-	// The tutorial that leads there has opened it already.
+	// The tutorial that leads to the market has shown its door already.
 	SetUIState("BottomRight/Market", OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market) ||
 										 GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest);
 	SetUIState("BottomLeft/Grid/DailyTask", level >= LevelOfTasks);
@@ -221,14 +221,14 @@ void UILogin::CheckNewLevel()
 	const RecordRef<PlayInfoData> profile = OwnProfile();
 	const int exp = BoardCounters::GetInstance().Get(eP_Exp);
 	const int level = PlayerFactory::GetInstance().GetLevelByTotal(exp);
-	// Only a level above the last rewarded one counts, which is unknown until the server has told the experience.
+	// mPlayerLevel is the last level whose rewards were given. It is unknown until the server has sent the experience.
 	if (!profile || exp < 1 || profile->mPlayerLevel == 0)
 		return;
 	while (profile->mPlayerLevel < level && PlayerFactory::GetInstance().GetExpItem(profile->mPlayerLevel + 1))
 		RiseTo(++profile->mPlayerLevel);
 }
 
-// Levels that the player reached right before he left the map: their windows went with it, and open now.
+// Opens the windows of levels that the player reached right before he left the map, as they were lost with the map.
 void UILogin::ShowUnseenLevels()
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -240,7 +240,7 @@ void UILogin::ShowUnseenLevels()
 		FenroPlayerUpgradeScript::OpenTask(level, true);
 }
 
-// The free chest is there for this level, and anew each day.
+// Called when the account has changed. The free chest depends on the level, and comes again each day.
 void UILogin::HandleAssetsEvent()
 {
 	CheckNewLevel();

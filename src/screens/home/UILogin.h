@@ -22,31 +22,32 @@ struct EventArgs_PetEventInfo;
 struct EventArgs_PlayerDailyTaskQueue;
 struct EventArgs_SevenDayQuery;
 
-// The screen over the home map: the level, the counters, and the doors to everything else. It is there while the home
-// map is open; its parts are named by their paths below "Panel/Container", which the tutorial uses as well.
+// The screen over the home map: the level, the counters, and the doors, which are buttons that open a window. The
+// screen is there while the home map is open; its parts are named by their paths below "Panel/Container", which the
+// tutorial uses as well.
 class UILogin : public QVMonoSignleton<UILogin> {
 public:
 	void SetUIState(std::string_view name, bool isShown);
 	Ref<Object> GetUITra(std::string_view name) const;
-	// The doors at the bottom right and the column at the left make room for some windows, and come back when these are
-	// gone, however they end.
+	// Show or hide the doors at the bottom right and the column at the left. The second function hides them until a
+	// window is gone, however it ends.
 	static void SetLoginUIState(bool isShown);
 	static void HideDoorsWhile(Object &window);
 
-	// Where a new task flies to.
+	// Returns the place to which a new task flies.
 	Vec3 GetTaskMainItemPos(int index) const;
 
-	// The player's level or features have changed: some doors may open.
+	// Shows the doors that the player has reached. To be called when his level or his features have changed.
 	void CheckUIState();
 	void SetInstanceMapState();
 	void RepositionBottomLeft();
 
-	// The experience has changed: perhaps there is a new level.
+	// Opens the windows of new levels. To be called when the experience has changed.
 	void CheckNewLevel();
 	// Updates the doors of the timed activities: with `isInit` to the real experience, otherwise only to what icons
 	// have already brought.
 	void SetActivityState(bool isInit);
-	// The pack for new players is on offer, or has been bought.
+	// Updates the door of the pack for new players. To be called when the pack is on offer, or has been bought.
 	void SetGiftNewPlayerState();
 	// Marks the book when there is an element whose award can be collected.
 	void SetNewElemetnState();
@@ -99,7 +100,7 @@ private:
 	void HandleBuyShopItemEvent() { SetShopRedState(); }
 	void HandleBuyProductEvent(const EventArgs_Buy_Product_Finish &purchase);
 
-	// What the doors are bound to.
+	// Called when a door is touched.
 	void OpenShop();
 	void OpenOrderStore();
 	void OpenWikepedia();
@@ -122,8 +123,8 @@ private:
 	counterFlight::Undrawn mUndrawn;
 	Ref<Object> mRoomFor; // the window that hides the doors
 	bool mHasMadeRoom = false;
-	bool isGetWorker = false;           // the first worker has been welcomed
-	std::int64_t mNewPlayerGiftEnd = 0; // by the server's clock, in seconds
+	bool isGetWorker = false;           // whether the first worker has been welcomed
+	std::int64_t mNewPlayerGiftEnd = 0; // when the pack's offer ends, in seconds by the server's clock
 	int mCurrentActivityID = 0;         // the activity whose pack is on offer
 	int mDaysOffered = 0;               // iHaveLoginDays when presents were offered last
 	inline static PerRun<bool> isShowedMonthCardGift;

@@ -1,5 +1,5 @@
-// Doors of the home screen that are there for a while: the timed activities, what is special today, packs on offer. And
-// the pets' house, which stands once there are pets.
+// The part of UILogin for doors that come and go: the timed activities, what is special today, packs on offer, and the
+// pets' house, which appears with the first pet.
 
 #include "board/OnScreens.h"
 #include "board/TileMapEditorManager.h"
@@ -92,7 +92,7 @@ void UILogin::UpdateActivities()
 	SetActivityGift(withPack, left);
 }
 
-// A pack that is on offer as long as an activity runs.
+// Shows the door of a pack that is on offer as long as an activity runs.
 void UILogin::SetActivityGift(int activity, int seconds)
 {
 	const auto &row = WelfareFactory::GetInstance().GetActivityTimeItem(activity);
@@ -179,7 +179,7 @@ void UILogin::CheckPetHouse()
 	SetUIState("TopRight/PetHouse/SpriteTip", std::ranges::any_of(pets, HasReward));
 }
 
-// A pet has come, or there is a reward for what it has learnt.
+// Called when a pet has come, or has learnt something for which there is a reward.
 void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
 {
 	if (!TileMapEditorManager::HasInstance())
@@ -198,10 +198,10 @@ void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
 			.strItemArt = "ic_pet"});
 }
 
-// Once the player has had a shop, its parts hold no more awards in the book.
+// Removes the awards for the parts of a shop from the book once the player has had that shop.
 void UILogin::RemoveShopAwards()
 {
-	constexpr int Shops = 1; // the series
+	constexpr int Shops = 1; // the number of their series
 	for (const auto &shop : ElementFactory::GetInstance().GetElementItemListBySeriesType(Shops))
 		if (!shop.empty() && !FoundElements::IsElementLocked(shop.back()->mBlockID))
 			for (const auto &element : shop)

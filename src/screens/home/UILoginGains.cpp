@@ -1,4 +1,4 @@
-// What the player gains on the home map, on its way to where it belongs.
+// The part of UILogin that shows what the player gains: numbers that rise, and icons that fly to their counters.
 
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
@@ -66,7 +66,7 @@ void UILogin::DrawCounter(ePropId counter)
 		mCurrencyProperty->Refresh(counter);
 }
 
-// The tutorial hides the counters that have to do with work until the first worker is there.
+// Shows the counters that have to do with work. The tutorial hides them until the first worker is there.
 void UILogin::ShowFirstWorker()
 {
 	if (isGetWorker)

@@ -1,4 +1,4 @@
-// What the doors of the home screen tell: red dots, how many tasks are done, and how long something is still there.
+// The part of UILogin that keeps its doors up to date: red dots, how many tasks are done, and how long an offer lasts.
 
 #include "board/BoardWorkers.h"
 #include "config/TextOf.h"
@@ -58,7 +58,8 @@ void UILogin::HandleNewElementEvent(int element)
 		ShowWayToShip();
 }
 
-// The ship is boarded through the door to the other maps. That is pointed out after the praise and the talk about it.
+// Points at the door to the other maps, through which the player boards the ship. Waits until the praise and the talk
+// about the ship are over.
 Routine UILogin::ShowWayToShip()
 {
 	constexpr float untilPraise = 3, untilHeHasTime = 90;
@@ -72,10 +73,10 @@ Routine UILogin::ShowWayToShip()
 	homeScreen::PointAtMaps(untilHeHasTime);
 }
 
-// Three eggs or gems could be combined, but there is no room for another helper or hero.
+// Called when three eggs or gems cannot be combined, as there is no room for another helper or hero.
 void UILogin::HandleNoRoomEvent(bool isHero)
 {
-	constexpr int noHelper = 59907, noHero = 59908; // texts
+	constexpr int noHelper = 59907, noHero = 59908; // numbers of texts
 	SampleTipsSgl::Open(TextOf(isHero ? noHero : noHelper), TipsType::Warn);
 }
 
@@ -97,7 +98,7 @@ void UILogin::HandleDayTaskRedEvent(const EventArgs_DayTaskRedPoint &news)
 			news.mType != RedTipType::None || FenroDailyTaskScript::GetDailyTaskState().isRed);
 }
 
-// How many of the tasks are done.
+// Shows how many tasks of the day are done.
 void UILogin::HandleDayTaskEvent(const EventArgs_PlayerDailyTaskQueue &news)
 {
 	Ref<Object> label = GetUITra("BottomLeft/Grid/DailyTask/State/LabelName");
@@ -126,7 +127,7 @@ int UILogin::NewPlayerGiftLeftTime() const
 	return ServerClock::SecondsUntil(mNewPlayerGiftEnd);
 }
 
-// The answer with the new bag comes a little later.
+// Updates the door of the pack a little later, when the answer with the new bag has come.
 void UILogin::HandleBuyProductEvent(const EventArgs_Buy_Product_Finish &purchase)
 {
 	if (!purchase.bIsOk || purchase.mProductID != NewPlayerGift)

@@ -56,18 +56,18 @@ DESCRIBE(UINewMap, mCurrencyProperty, mExpTra, mLabelNum, mLabelTaskValue, mProg
 	OpenShop, OpenWikepedia, OpenSettingClick, OnReceiveClick, OnActiviyGiftClick, OnCornGiftClick, OnCornGiftAdClick)
 
 namespace {
-constexpr int Present = 7906; // for 30 tasks
+constexpr int Present = 7906; // the element that 30 tasks earn
 constexpr int Hunter = 7341;
 constexpr int HunterTalk = 55;
 constexpr int DecorationCard = 7302;
-constexpr int AboutPresents = 6;                                       // a note
-constexpr int RewardsAtHome = 64501, StayHere = 64502, GoHome = 64503; // texts
+constexpr int AboutPresents = 6;                                       // a row of the table "NoticeBox"
+constexpr int RewardsAtHome = 64501, StayHere = 64502, GoHome = 64503; // numbers of texts
 constexpr int Day = 86400;                                             // seconds
 constexpr float TimeToLookAbout = 2;
 constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
 constexpr char CornAd[] = "CornAd";
 
-// 0 until the server has told the experience.
+// Returns the island's level; 0 until the server has told the experience.
 int CurrentLevel()
 {
 	const BoardCounters &counters = BoardCounters::GetInstance();
@@ -169,7 +169,7 @@ void UINewMap::GreetWithHunter()
 	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_GuideHunter);
 }
 
-// The map stays open after the festival's end; then there is no progress to show.
+// Shows the progress of the festival, if it still runs. Its map stays open after its end.
 void UINewMap::BeginFestival()
 {
 	const int running = ActivityManager::GetCurrentMapActivityID();
@@ -180,8 +180,8 @@ void UINewMap::BeginFestival()
 	CallEvery<&UINewMap::TimeUpdate>(0, 1);
 }
 
-// The festival's door, its pack, its goods and its energy go, with any open question to pay for them. The player may
-// stay as long as he likes.
+// Closes the shops with the festival's goods and energy, and any open question to pay for them. Then tells the player
+// that the festival is over. He may stay as long as he likes.
 Routine UINewMap::EndFestival()
 {
 	CancelCalls<&UINewMap::TimeUpdate>();
@@ -297,7 +297,7 @@ void UINewMap::CheckNewLevel()
 	const int level = CurrentLevel();
 	// Another garden may have come. Its levels have been shown on the device on which it was played.
 	mLevel = std::clamp(mLevel, level - (*levelRewards::unseen)[false], level);
-	while (mLevel < level) // each has its own rewards
+	while (mLevel < level) // each level has its own rewards
 		if (PlayerFactory::GetInstance().GetExpItem(++mLevel)) {
 			FenroPlayerUpgradeScript::OpenTask(mLevel, false);
 			ShopFactory::GetInstance().CheckLevelGift(mLevel, false);

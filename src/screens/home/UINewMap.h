@@ -18,7 +18,7 @@ struct EventArgs_ClickBlockConfirm;
 // the way home.
 class UINewMap : public QVMonoSignleton<UINewMap> {
 public:
-	// Tasks of the island that earn a present.
+	// The number of island tasks that earn a present.
 	static constexpr int TasksForReward = 30;
 
 	void SetUIState(bool isShown);
@@ -33,7 +33,7 @@ protected:
 
 private:
 	void Listen();
-	// Shows the counters. After a lost connection, the server may send them only when the screen is there already.
+	// Shows the counters. After a lost connection, the server may send them only after the screen has opened.
 	void TakeCounters();
 	void BeginFestival();
 	Routine EndFestival();
@@ -56,7 +56,7 @@ private:
 	void HandleBuyProductEvent() { CallLater<&UINewMap::CheckCornGiftState>(1); }
 	void HandleAdEvent() { CheckCornAdvertisingState(); }
 
-	// What the doors are bound to.
+	// Called when a door is touched.
 	void OnBackClick();
 	void OpenShop();
 	void OpenWikepedia();
@@ -77,7 +77,7 @@ private:
 	counterFlight::Undrawn mUndrawn;
 	int mActivityID = 3;
 	int mLevel = 0;           // the last level that a window has shown; 0: not known yet
-	int mInstanceTaskNum = 0; // as shown: it may run behind the board until all icons have landed
+	int mInstanceTaskNum = 0; // the number shown for tasks; lower than in BoardCounters while icons are still flying
 
 	DESCRIBED(UINewMap, Component)
 };
