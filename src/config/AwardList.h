@@ -8,7 +8,7 @@ namespace GSProto {
 struct AwardUnit;
 }
 
-// One thing that something costs or gives: its kind (GSProto::enAwardType), which one, and how many.
+// One thing that something costs or gives: its kind (GSProto::enAwardType), its id, and how many of it.
 struct Award {
 	int type = 0;
 	int id = 0;
@@ -20,13 +20,13 @@ struct Award {
 GSProto::AwardUnit Diamonds(int count);
 bool IsDiamonds(const Award &award);
 
-// The lists of such things that the tables and the server write into one text: three numbers each, all joined by "#".
-// "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. If one of the three is no number, all three are skipped, and the
-// log says so; one or two parts left over at the end do not count.
+// Reads a list of awards, as the tables and the server write it into one text: three numbers for each award, all joined
+// by "#". "1#1#500#2#1028#30" is 500 gold and 30 of item 1028. An award with a part that is no number is skipped, and
+// logged; one or two parts left over at the end are ignored.
 std::vector<Award> ReadAwardList(std::string_view text);
-// The same as records of the server, with the amounts of equal things added up.
+// Reads such a list as records of the server, and adds up the amounts of equal things.
 std::vector<GSProto::AwardUnit> ReadAwardUnits(std::string_view text);
-// Whether a price asks for nothing.
+// Returns whether something with this price is free.
 bool CostsNothing(std::string_view price);
-// Writes such a text. Awards with the amount 0 are left out.
+// Writes a list of awards as ReadAwardList reads it. Awards with the amount 0 are left out.
 std::string WriteAwardList(const std::vector<Award> &awards);

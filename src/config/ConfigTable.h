@@ -9,50 +9,49 @@
 #include <unordered_map>
 #include <vector>
 
-// Where the file of a table lies.
+// The place of a table's file.
 enum class TableSource {
 	Bundle,  // "bin"
-	BuiltIn, // below "CsvBin/" in the resources, readable before any bundle is open
+	BuiltIn, // below "CsvBin/" in the built-in resources, readable before any bundle is open
 };
 
-// The bytes of a table; null when there is no such file.
+// Returns the bytes of a table's file; null when there is no such file.
 const std::string *FindTableFile(std::string_view name, TableSource source);
 void LogBadTable(std::string_view name, const char *what);
 
 // The part of a table that does not depend on the type of its rows.
 class AnyConfigTable {
 protected:
-	// False when the file is missing or damaged.
+	// Reads a table. Returns false when the file is missing or damaged.
 	static bool Read(const RecordInfo &info, void *table, TableSource source, std::string_view name);
-	// Notes the place of the row of each key. Of rows with the same key the last one stays, in the place of the first;
-	// rows with a key below `lowest` are dropped. Returns how many rows are left.
+	// Indexes the rows by key, and removes some: of rows with the same key, only the last one stays, in the place of
+	// the first; rows with a key below `lowest` are dropped. Returns how many rows are left.
 	std::size_t Order(AnyRecordRef *rows, std::size_t count, int (*keyOf)(void *row), int lowest);
-	// -1 when there is no such row.
+	// Returns the index of the row with this key; -1 when there is none.
 	int PlaceOf(int key) const;
 
 private:
 	std::unordered_map<int, int> mPlaces;
 };
 
-// One table of the game's data, found by number. Whoever owns it says which table, and by which column where that is
-// not mID:
+// One table of the game's data, whose rows are found by a key: the column mID, unless the declaration names others:
 //
 //     ConfigTable<QVGame::Sound> mSoundItemDic;
 //     ConfigTable<QVGame::Store, &QVGame::StoreItem::mOrderID> mStoreItemDic;
 //
-// Of rows with the same number the last one counts, in the place of the first. Rows are shared by all who hold them;
-// they stay as they are when the table is loaded again.
+// Of rows with the same key the last one counts, in the place of the first. Rows are shared by all who hold them, and
+// do not change when the table is loaded again.
 template <class Table, auto... Key>
 class ConfigTable : AnyConfigTable {
 public:
 	using Row = typename decltype(Table::mSzDataList)::value_type;
 
-	// False when the file is missing or damaged; the rows then stay what they were. It may be loaded again and again.
+	// Loads the table; this may be repeated. Returns false when the file is missing or damaged; the old rows then stay.
 	bool Load(TableSource source = TableSource::Bundle, std::string_view name = ClassName<Table>());
 
-	// None when there is no such row.
+	// Returns the row with this key; null when there is none.
 	const Row &Find(int key) const;
-	// The first row, in the order of the file, that passes the test; or none.
+	// Returns the first row, in the order of the file, that passes the test; null when none does.
 	template <class Test>
 	const Row &FindFirst(Test test) const
 	{
@@ -75,7 +74,7 @@ public:
 		static const Row none;
 		return none;
 	}
-	// In the order of the file.
+	// Returns all rows in the order of the file.
 	const std::vector<Row> &Rows() const { return mRows; }
 
 private:
@@ -84,7 +83,7 @@ private:
 	std::vector<Row> mRows;
 };
 
-// All tables of an owner, each from the bundle under its own name.
+// Loads several tables, each from the file of its own name in the bundle.
 template <class... Tables>
 void LoadTables(Tables &...tables)
 {
@@ -112,7 +111,7 @@ int ConfigTable<Table, Key...>::KeyOf(void *record)
 	if constexpr (sizeof...(Key) == 0) {
 		return row.mID;
 	} else {
-		// Of several columns each has a byte of its own, the first one the lowest.
+		// A key of several columns has one byte for each, the first column in the lowest byte.
 		int key = 0, shift = 0;
 		((key |= int(unsigned(row.*Key) << shift), shift += 8), ...);
 		return key;

@@ -15,7 +15,7 @@ constexpr int OfSession = Kept | Currency::IsOfSession;
 constexpr int ByAward = Currency::ByAward, ByTap = Currency::ByTap, ByBubble = Currency::ByBubble,
 			  ByMeal = Currency::ByMeal;
 
-// The account names some of them after an older game.
+// Some fields of the account are named after currencies of an older game.
 constexpr Currency currencies[] = {
 	{.counter = eP_Gold,
 		.account = &A::iGold,
@@ -24,9 +24,9 @@ constexpr Currency currencies[] = {
 		.missingText = enLanguage::KEY_JUNXIAN_GROUP1,
 		.spendingTask = 152,
 		.sound = enSound::KEY_COIN},
-	// In lists of awards, the number 12 gives energy and 5 gives experience: servers rely on it. The counter 12 is
-	// experience, though, and the lists show its picture for 12. Only the rewards of the main tasks, which their own
-	// window gives, mean experience by 12.
+	// In lists of awards, the number 12 gives energy and 5 gives experience: servers rely on it. But the counter 12 is
+	// experience, and the lists show its picture for 12. Only in the rewards of the main tasks, which have a window of
+	// their own, does 12 mean experience.
 	{.counter = eP_Energy,
 		.account = &A::iCostIron,
 		.traits = OfSession | ByAward | ByTap | ByBubble,

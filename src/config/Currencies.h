@@ -7,7 +7,7 @@ namespace GSProto {
 struct AccountAssets;
 }
 
-// The counters of the board by number; the server, the events and the currency bars name them by it.
+// The counters of the board, such as gold and energy. The server, the events and the currency bars use these numbers.
 enum ePropId : int {
 	eP_None = -1,
 	eP_Gold = 1,
@@ -15,7 +15,7 @@ enum ePropId : int {
 	eP_Energy = 9,
 	eP_MagicStick = 10,
 	eP_Exp = 12,
-	eP_Worker = 13, // busy workers: never counted here, only named in events
+	eP_Worker = 13, // busy workers: not counted by the game, only named in events
 	eP_BuildActivityExp = 14,
 	eP_ChestActivityExp = 15,
 	eP_InstanceExp = 16,
@@ -55,37 +55,37 @@ struct CounterItem {
 	};
 };
 
-// All that is known of a counter, for the game and its server: who keeps it, what shows it, what gives it, and whether
-// something can be paid with it. To add one, give it a number above and a row in Currencies.cpp.
+// Describes a counter for the game and its server: who keeps it, what shows it, what gives it, and whether something
+// can be paid with it. To add one, give it a number above and a row in Currencies.cpp.
 struct Currency {
 	enum Trait {
-		IsUploaded = 1 << 0,
-		StartsUpload = 1 << 1, // a change starts an upload; all others are only sent along
-		IsOfSession = 1 << 2,  // the server sends it anew at each login
+		IsUploaded = 1 << 0,   // the game sends it to the server
+		StartsUpload = 1 << 1, // a change starts an upload; the others are only sent along with one
+		IsOfSession = 1 << 2,  // the server sends it again at each login
 		IsServers = 1 << 3,    // only the server's answers change it
 
-		ByAward = 1 << 4,  // a list of awards gives it, by its own number or by its item
+		ByAward = 1 << 4,  // lists of awards give it, by its own number or by its item
 		ByTap = 1 << 5,    // elements give it when they are tapped
-		ByBubble = 1 << 6, // bubbles of the activities do
-		ByMeal = 1 << 7,   // food does, when it is eaten
+		ByBubble = 1 << 6, // bubbles of the activities give it when they are tapped
+		ByMeal = 1 << 7,   // food gives it when it is eaten
 	};
 
 	ePropId counter;
-	std::int32_t GSProto::AccountAssets::*account; // where the server has it
+	std::int32_t GSProto::AccountAssets::*account; // the server's field for it
 	int traits;
-	int item = 0;
-	int itemOfAward = 0;  // if lists of awards show it as another item
-	int otherAward = 0;   // one more number by which lists of awards give it
-	int missingText = 0;  // says that there is too little of it; without one nothing can be paid with it
-	int moreText = 0;     // says where there is more
+	int item = 0;         // the item that stands for it; 0 for none
+	int itemOfAward = 0;  // the item by which lists of awards show it, if that is another one
+	int otherAward = 0;   // a second number by which lists of awards give it
+	int missingText = 0;  // the text that says that there is too little of it; 0 if nothing can be paid with it
+	int moreText = 0;     // the text that says where to get more
 	int spendingTask = 0; // the kind of tasks of the day that count what is spent
-	int sound = 0;        // when it lands in its counter
+	int sound = 0;        // the sound when some of it lands in its counter
 
 	bool Has(Trait trait) const { return traits & trait; }
 
-	// In the order in which they stand in an upload.
+	// Returns all currencies, in the order in which an upload lists them.
 	static std::span<const Currency> All();
-	// By its counter, or the item that stands for it; none when there is no such one.
+	// Return the currency of a counter, or of the item that stands for it; null when there is none.
 	static const Currency *Of(int counter);
 	static const Currency *OfItem(int item);
 };

@@ -3,7 +3,7 @@
 #include "config/TableOwner.h"
 #include "records/qv_progress.h"
 
-// The tasks of a day, what being active earns, and the presents for each day of a month.
+// The tasks of a day, the rewards for activity, and the presents for each day of a month.
 class DailyTaskFactory : public TableOwner<DailyTaskFactory> {
 public:
 	void Initlize();
@@ -18,7 +18,7 @@ public:
 	{
 		return mVitalityRewardList.Rows();
 	}
-	// In the order of the days.
+	// Returns the presents of a month, in the order of the days.
 	std::vector<RecordRef<QVGame::SignInItem>> GetSignInItemByMonth(int month) const;
 
 private:

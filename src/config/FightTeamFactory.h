@@ -26,14 +26,14 @@ public:
 		return mTeamGroupDic.Find(iTeamLevel);
 	}
 	const RecordRef<QVGame::TeamGroupItem> &GetTeamGroupItemByMaxMember(int iMaxMember) const;
-	// What a team has gathered within its level, of all that it ever had.
+	// Returns how much a team has gathered since it reached its level, from all that it has ever gathered.
 	int curUpFightTeamGold(int iFightTeamLevel, int iTotalGold) const;
 
-	// Pictures to say something with. There are none yet.
+	// Pictures for chat messages. There are none yet.
 	static std::vector<RecordRef<QVGame::ChatExpressionItem>> GetChatExpressionItemList() { return {}; }
 	static RecordRef<QVGame::ChatExpressionItem> GetChatExpressionItem(std::string_view) { return {}; }
 
-	// What members are called, by GSProto::TeamMemberRight.
+	// Returns the title of a member by GSProto::TeamMemberRight.
 	static std::string GetJobNameByType(int rightType);
 
 private:

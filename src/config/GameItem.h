@@ -5,13 +5,13 @@
 
 class Object;
 
-// An item and how many of it, for a cell that shows both.
+// An item and its amount, for a cell that shows both.
 struct GameItem {
-	RecordRef<QVGame::EquipItem> equipItem; // one of the two, as far as the tables know it
+	RecordRef<QVGame::EquipItem> equipItem; // either this or itemData is set, if the tables have such a thing
 	RecordRef<QVGame::ItemItem> itemData;
 	int Count = 0;
-	int type = 0;   // of the award that it comes from
-	int propId = 0; // the counter, when it is one
+	int type = 0;   // the kind of the award that the item comes from
+	int propId = 0; // the number of a counter in lists of awards, or 0
 	Ref<Object> mObj;
 
 	int ID() const { return itemData ? itemData->mID : equipItem ? equipItem->mID : 0; }

@@ -33,30 +33,31 @@ enum enGameColor {
 	enGameColor_17,
 };
 
-// How texts of the screens are coloured, and how wide they are.
+// Helper functions for the colours and widths of texts on the screens.
 class GameTool {
 public:
-	// A run of text in a colour stands between these two: "[fff45c]LV.3[-]". Other numbers than the above are white.
+	// Texts between GetColorStr and GetColorStrEnd are coloured: "[fff45c]LV.3[-]". Unknown numbers give white.
 	static std::string GetColorStr(int gameColor);
 	static std::string GetColorStrEnd() { return "[-]"; }
 	static Color GetColor(int gameColor);
-	// The colour of the frames around items of a quality (bg_item_lv1 to 6).
+	// Returns the colour of the frame around items of a quality (bg_item_lv1 to 6).
 	static Color GetItemQualityColor(int quality);
-	// The label of the tab that is open, and of the others.
+	// Set the text colours of the open tab's label, and of the other tabs' labels.
 	static void SetClickLabel(Label &label);
 	static void SetNormalLabel(Label &label);
 
-	// What fits of a typed text into that many places, and how many places a text takes. Ideographs and emoji take two,
-	// all other characters one.
+	// SubInputString cuts a typed text to a width, CalculateString returns the width of a text. Ideographs and emoji
+	// count as two, all other characters as one.
 	static std::string SubInputString(std::string_view strContent, int MaxplacesNum);
 	static int CalculateString(std::string_view strContent);
 
-	// Whether two moments, in seconds of one clock, lie on the same day.
+	// Returns whether two moments, in seconds of the same clock, lie on the same day.
 	static bool IsSameDay(std::int64_t one, std::int64_t other) { return one / 86400 == other / 86400; }
-	// Notices among the mails come in Base64. Any other text is returned as it is, with a line in the log.
+	// Decodes notices, which come in Base64 among the mails. Logs a warning for any other text, and returns it
+	// unchanged.
 	static std::string Base64Decode(std::string_view text);
 
-	// Older names of what stands in TimeTexts.h and in the engine.
+	// Older names of functions in TimeTexts.h and in the engine.
 	static std::string GetFreeChestDscTimeBySecond(int s) { return timeTexts::HHMMSS(s); }
 	static std::string GetMMSSTimeBySecond(int s) { return timeTexts::MMSS(s); }
 	static std::string GetDscTimeBySecond(int s) { return timeTexts::HoursMinutes(s); }

@@ -3,13 +3,13 @@
 #include <string_view>
 #include <vector>
 
-// What must hold before a pack is on offer, as the table "Store" writes it: "1#5&2#301" asks for level 5 and for
-// element 301. "|" joins alternatives instead. The two do not mix: beside a "|", what "&" joins never holds.
+// The condition under which a pack is on offer. The table "Store" writes it as "1#5&2#301": level 5 and element 301.
+// "|" instead of "&" joins alternatives. They cannot be mixed: beside a "|", terms joined by "&" never hold.
 struct GiftCondition {
 	enum Kind {
-		Never, // no such kind, or no number after it
+		Never, // the kind is unknown, or no number follows it
 		Level,
-		Element, // one that the player has found
+		Element, // an element that the player has found
 		InstanceLevel,
 	};
 	struct Term {
@@ -20,7 +20,7 @@ struct GiftCondition {
 	};
 
 	std::vector<Term> terms; // at least one
-	bool isAny = true;       // one that holds is enough
+	bool isAny = true;       // whether one term that holds is enough
 
 	bool operator==(const GiftCondition &) const = default;
 };

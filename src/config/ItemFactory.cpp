@@ -19,7 +19,7 @@ DESCRIBE(ItemFactory)
 namespace {
 constexpr int firstEquipment = 3001, lastEquipment = 3999;
 
-// Awards of the battle modes, and the items that stand for them. For a chest the award itself names the item.
+// The awards of the battle modes, and the items that stand for them. For a chest, the caller names the item.
 constexpr std::pair<int, int> battleAwards[] = {{GSProto::enPropId_KeKeDou, 1009}, {GSProto::enPropId_HuoYueDu, 1021},
 	{GSProto::enPropId_Water, 2001}, {GSProto::enPropId_Chip, 1002}, {GSProto::enPropId_Activity, 1502},
 	{GSProto::enPropId_Maze, 2006}, {GSProto::enPropId_Union, 2005}, {GSProto::enPropId_Exotic, 2007}};
@@ -56,7 +56,7 @@ const PropertyName *FindProperty(std::string_view text)
 	return place == std::end(equipPropertyConfig) ? nullptr : place;
 }
 
-// The item that stands for the counter with this number in a list of awards; 0 for an unknown number.
+// Returns the item that stands for a counter, given the counter's number in lists of awards; 0 for an unknown number.
 int ItemOfAward(int number)
 {
 	for (const auto &[award, item] : battleAwards)
@@ -192,7 +192,7 @@ std::vector<ShopItemInfo> ItemFactory::ShopItemsOf(const std::vector<RecordRef<G
 	return rows;
 }
 
-// Equipment shows its level, which the server counts from 1.
+// Equipment shows its level from 0, while the server counts from 1.
 std::vector<ShopItemInfo> ItemFactory::ShopItemsOf(const std::vector<RecordRef<GSProto::ItemInfo>> &items) const
 {
 	std::vector<ShopItemInfo> rows;

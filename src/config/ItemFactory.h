@@ -10,51 +10,52 @@
 #include <string_view>
 
 struct GameItem;
-struct ShopItemInfo; // the game's; GSProto has a record of that name
+struct ShopItemInfo; // the row of a list; GSProto has a record of the same name
 
-// The items and pieces of equipment, and what the lists of awards (see AwardList.h) mean in them.
+// The tables of items and of pieces of equipment. Also finds the items that lists of awards (see AwardList.h) stand
+// for.
 class ItemFactory : public QVMonoSignleton<ItemFactory> {
 public:
 	void Initlize();
 
 	const RecordRef<QVGame::ItemItem> &GetItem(int iID) const { return mItemDic.Find(iID); }
-	// The item that stands for a counter of the board, with its name and picture; none when there is no such item.
+	// Returns the item that stands for a counter of the board, with its name and picture; null when there is none.
 	const RecordRef<QVGame::ItemItem> &GetItemOfCounter(int type) const;
-	// The counter that an item stands for; -1 when there is none.
+	// Returns the counter that an item stands for; -1 when there is none.
 	static int ItemID2PropID(int iItemID);
-	// The item that stands for an award of that kind.
+	// Returns the item that stands for an award: `id` and `type` are the award's; for a chest, `itemid` names the item.
 	const RecordRef<QVGame::ItemItem> &GetItem(int id, int type, int itemid) const;
 	const RecordRef<QVGame::ItemItem> &GetItemIDByTankID(int iTankID) const;
-	// Its kind (GSProto::enItemType); 0 when there is no such item.
+	// Returns the kind of an item (GSProto::enItemType); 0 when there is no such item.
 	int GetEquipType(int iItemID) const;
-	// The kind of a row of the bag or the shop, by which the screens sort: of the item, or of the piece of equipment.
+	// Returns the kind of a row's item or equipment, by which the screens sort the bag and the shop.
 	int GetItemShowType(const ::ShopItemInfo &shopItemInfo) const;
 
-	// Names, empty for what has none. That of an element is English, whoever plays; it stands in
-	// model/ElementNames.cpp, for elements may have a name for each festival.
+	// Return the name of an item or element; empty when it has none. Names of elements are English in every language.
+	// They come from model/ElementNames.cpp, as elements may have a name for each festival.
 	static std::string GetNameByItemID(int iItemID);
 	static std::string GetNameByElementID(int iElementID);
 
-	// Three ways to read a list of awards: as records of the server, with equal things added up; for pictures with
-	// numbers; and for the cells of bag and shop.
+	// Read a list of awards in three forms: as records of the server, with the amounts of equal things added up; as
+	// pictures with numbers; and as cells of the bag and the shop.
 	std::vector<GSProto::AwardUnit> CSVStringToAwardUnitList(std::string_view s) const;
 	std::vector<GameItem> CSVStringToItemList(std::string_view s) const;
 	std::vector<::ShopItemInfo> CSVStringToShopItemList(std::string_view s) const;
-	// One award for such a cell; none for a counter without an item.
+	// Returns the cell for one award; nothing for a counter without an item.
 	std::optional<::ShopItemInfo> GetShopItemInfo(const GSProto::AwardUnit &unit) const;
 	std::vector<::ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::AwardUnit>> &awards) const;
 	std::vector<::ShopItemInfo> ShopItemsOf(const std::vector<RecordRef<GSProto::ItemInfo>> &items) const;
 
-	// Equipment of the heroes.
+	// The equipment of heroes.
 	const RecordRef<QVGame::EquipItem> &GetEquipItemByID(int iEquipID) const { return mEquipItemDic.Find(iEquipID); }
 	const std::vector<RecordRef<QVGame::EquipItem>> &GetEquipItemDic() const { return mEquipItemDic.Rows(); }
 	const RecordRef<QVGame::EquipLvUpItem> &GetEquipLvUpItem(int iQulity, int iLevel) const;
 	int GetCurrentExpByTotalExp(int iTotalExp, int iQulity, int iLevel) const;
-	// What a piece of that level adds to a hero, by Tuvo_Role_Property.
+	// Returns what a piece of equipment of that level adds to a hero, by Tuvo_Role_Property.
 	std::map<int, int> GetEquipPropertyDic(int iEquipID, int iLevel) const;
-	// Adds one such property as the tables write it, its name and a number: "力量#10". Unknown ones add nothing.
+	// Adds one property as the tables write it, its name and a number: "力量#10". Unknown properties add nothing.
 	static void addProperty(std::map<int, int> &dic, std::string_view strProperty, float factor = 1);
-	// The property of a name. For an unknown name the first one returns the power, and the second one the health.
+	// Return the property with a name. For an unknown name, the first returns the power, and the second the health.
 	static int GetRobotPropertyEnum(std::string_view strRobotProperty);
 	static int GetPropertyEnumByStr(std::string_view strProperty);
 

@@ -5,11 +5,11 @@
 
 #include <map>
 
-// The languages by number, as players' choices are stored.
+// The numbers of the languages, as the player's choice is saved.
 struct enLocalization {
 	enum : int {
 		KEY_CN = 1,
-		KEY_EN, // also stands in for languages without a table
+		KEY_EN, // also used for languages without a table
 		KEY_DE,
 		KEY_FR,
 		KEY_ZH_TW,
@@ -29,7 +29,8 @@ class LanguageTables {
 public:
 	void Load(TableSource source);
 
-	// English stands in for a language without a table, but not for a single text: one that is missing is empty.
+	// Returns a text, in English when the language has no table. A text that is missing in the language's table is
+	// empty.
 	std::string GetText(int language, int id) const;
 	const ConfigTable<QVGame::Localization> &Languages() const { return mLocDic; }
 

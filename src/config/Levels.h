@@ -8,7 +8,7 @@
 // the home map and the islands have a column each.
 using LevelRows = std::vector<RecordRef<QVGame::ExpItem>>;
 
-// The level that experience has led to so far.
+// Returns the level that a player has reached with this much experience in total.
 inline int LevelOf(const LevelRows &levels, int total, int QVGame::ExpItem::*needed)
 {
 	std::int64_t sum = 0;

@@ -3,7 +3,7 @@
 #include "config/TableOwner.h"
 #include "records/qv_text.h"
 
-// What mails say, by their kind.
+// The texts of mails, by the kind of mail.
 class MailFactory : public TableOwner<MailFactory> {
 public:
 	void Initlize();

@@ -11,11 +11,11 @@ namespace QVGame {
 struct ItemItem;
 }
 
-// Whoever lacks materials or gold can have them for diamonds.
+// The prices in diamonds of materials and gold, for players who lack them.
 
-// The row of a material or of gold in the table "Item"; none for all else, such as elements.
+// Returns the row of a material or of gold in the table "Item"; null for everything else, such as elements.
 const RecordRef<QVGame::ItemItem> &MaterialOf(const GSProto::AwardUnit &material);
-// In diamonds, with a fraction; 0 for what is not for sale.
+// Returns the price of one piece in diamonds, with a fraction; 0 when it is not for sale.
 double PriceOfOne(const GSProto::AwardUnit &material);
-// All of it, in whole diamonds.
+// Returns the price of all materials together, rounded up to whole diamonds.
 int DiamondsFor(const std::vector<GSProto::AwardUnit> &materials);

@@ -24,14 +24,15 @@ int BeginOf(int level, const LevelRows &levels, int ExpItem::*needed)
 	return total;
 }
 
-// The price of all whole minutes together, rounded up by Round. A price that is no number counts as nothing.
+// Returns the price of all whole minutes, rounded up by Round. A unitCost that is no number counts as 0.
 int PriceByMinute(const std::string &unitCost, int seconds)
 {
 	const float unit = float(TryReadDecimal(unitCost).value_or(0));
 	return int(PlayerFactory::Round(unit * float(seconds / 60), 0));
 }
 
-// A wait beyond the longest bracket costs that bracket as many times as it fits in, and then the rest.
+// Returns the price of a wait. A wait longer than the longest bracket costs that bracket as often as it fits in, plus
+// the rest.
 int PriceOf(int time, const std::vector<RecordRef<Bracket>> &brackets, int Bracket::*fixed, std::string Bracket::*unit)
 {
 	int price = 0;

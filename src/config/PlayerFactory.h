@@ -7,31 +7,31 @@
 #include "records/qv_progress.h"
 #include "records/qv_unused_award.h"
 
-// What the game's data says about players: their levels and energy, achievements, portraits, what opens when, the
-// numbers by which the game is tuned (enGlobal), and what it costs to skip a wait.
+// The tables about players: their levels and energy, achievements, portraits, what opens at which level, the numbers by
+// which the game is tuned (enGlobal), and the price of skipping a wait.
 class PlayerFactory : public TableOwner<PlayerFactory> {
 public:
 	void Initlize();
 
-	// The text of a key, whose meaning only the caller knows; empty when there is none.
+	// Returns the text of a key of enGlobal, whose meaning only the caller knows; empty when there is none.
 	std::string GetGlobalValue(int iID) const;
 	const RecordRef<QVGame::GlobalItem> &GetGlobalItem(int iID) const { return mGlobalItemDic.Find(iID); }
 
-	// How many diamonds an amount of something costs. The key tells how much one diamond buys; if it does not, the
-	// price is 0.
+	// Returns the price of an amount of something in diamonds. The key of enGlobal says how much one diamond buys; when
+	// it has no such number, the price is 0.
 	int DiamondsFor(int amount, int key) const;
 
-	// The price of skipping some seconds, in diamonds or gold.
+	// Return the price of skipping some seconds, in diamonds or in gold.
 	int TimeToDiamond(int iTime) const;
 	int TimeToGold(int iTime) const;
 	// Rounds up to x decimal places. A value that needs no rounding stays if its last digit is even; an odd
 	// one goes up by one.
 	static double Round(double v, int x);
 
-	// Levels count from 1, each with the experience that it takes. The instance map has levels of its own.
+	// Levels start at 1, and each takes some experience. The instance map has its own levels and experience.
 	int GetLevelByTotal(int iExp) const;
 	int GetInstanceLevelByTotalExp(int iExp) const;
-	// The experience at which a level begins.
+	// Return the total experience at which a level begins.
 	int GetTotalExpByCurLevel(int iLevel) const;
 	int GetInstanceTotalExpByCurLevel(int iLevel) const;
 	int GetTotalExpByLevelAndCurExp(int iLevel, int iExp) const { return GetTotalExpByCurLevel(iLevel) + iExp; }
@@ -41,20 +41,20 @@ public:
 	}
 	struct LevelAndBegin {
 		int level;
-		int begin; // the experience at which it begins
+		int begin; // the total experience at which the level begins
 	};
 	LevelAndBegin GetLevelAndLastTotalExpByTotalExp(int iExp) const;
 	LevelAndBegin GetInstanceLevelAndLastTotalExpByTotalExp(int iExp) const;
 	const RecordRef<QVGame::ExpItem> &GetExpItem(int iID) const { return mExpItemDic.Find(iID); }
 	const RecordRef<QVGame::ExpItem> &GetMaxExpItem() const;
-	// The next level that opens something new.
+	// Returns the next level that opens a new function.
 	const RecordRef<QVGame::ExpItem> &GetNextUnlockFuncitonExpItem(int iLevel) const;
-	// How much energy a player of that level can have on the home map, and on the activity maps.
+	// Return the most energy that a player can have, by his level on the home map, and on the activity maps.
 	int GetMaxEnergy(int iLevel) const;
 	static int GetActivityMapMaxEnergy() { return 80; }
 
 	std::string GetHeadPortraitIcon(int HeadPortraitID) const;
-	// Those that a player can choose.
+	// Returns the portraits that a player can choose.
 	std::vector<RecordRef<QVGame::HeadPortraitItem>> GetHeadPortraitList() const;
 
 	const RecordRef<QVGame::AchievementItem> &GetAchievementItem(int iAchievementID) const
@@ -65,10 +65,10 @@ public:
 	{
 		return mAchievementItemDic.Rows();
 	}
-	// All of a series (mAchievementType), and all of a kind.
+	// Return all achievements of a series (mAchievementType), and all of a kind.
 	std::vector<RecordRef<QVGame::AchievementItem>> GetAchievementItemBySeries(int series) const;
 	std::vector<RecordRef<QVGame::AchievementItem>> GetAchievementItemByType(int kind) const;
-	// Whether it stands alone, not in a series.
+	// Returns whether an achievement stands alone, not in a series.
 	bool IsOneStarAchievementItem(int iAchievementID) const;
 	const RecordRef<QVGame::SevenDayAwardItem> &GetSevenDayAwardItem(int iDayID) const
 	{
@@ -80,18 +80,19 @@ public:
 	}
 	const RecordRef<QVGame::ElementIconItem> &GetBlockItem(int iID) const { return mBlockDic.Find(iID); }
 
-	// The levels of a season, by level or by the points that a player has. ByTotalCupNum returns the highest level that
-	// the points reach, ByScore the first row of the table that takes no more points than these.
+	// Returns a level of a season by its number; the last level when the table lacks the number.
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByLevel(int iLevel) const;
+	// Returns the first row, in the table's order, whose points the score reaches.
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByScore(int iScore) const;
+	// Returns the highest level that the points reach.
 	const RecordRef<QVGame::SeasonPointlevelItem> &GetSeasonPointLevelItemByTotalCupNum(int iTotalNum) const;
 	int GetPlayerSeasonPointLevelByNum(int iNum) const;
 	const std::vector<RecordRef<QVGame::SeasonPointlevelItem>> &GetSeasonPointItemList() const
 	{
 		return mSeasonPointlevelDic.Rows();
 	}
-	// What the ranks of a season get at its end, and what they get every day. Ranks in a row that get the same stand
-	// together.
+	// The rewards for a place in the season's ranking, at its end and every day. Neighbouring ranks with equal rewards
+	// share one entry.
 	struct RankReward {
 		int firstRank;
 		int lastRank;
@@ -99,14 +100,14 @@ public:
 	};
 	std::vector<RankReward> GetSeasonPointRewardList() const;
 	std::vector<RankReward> GetDayPointRewardList() const;
-	// The levels of a day: the first one that takes at least iScore points.
+	// Returns the first level of a day that needs at least iScore points.
 	const RecordRef<QVGame::DayPointlevelItem> &GetDayPointLevelItemByScore(int iScore) const;
 	const std::vector<RecordRef<QVGame::DayPointlevelItem>> &GetDayPointItemList() const
 	{
 		return mDayPointlevelDic.Rows();
 	}
 
-	// Of the battle modes.
+	// Tables of the battle modes.
 	const std::vector<RecordRef<QVGame::GameEntryItem>> &GetGameEntryItemList() const
 	{
 		return mGameEntryItemDic.Rows();
@@ -119,7 +120,7 @@ public:
 	const RecordRef<QVGame::Model_EventItem> &GetModelEventItemByID(int id) const { return mModelEventDic.Find(id); }
 	const RecordRef<QVGame::ruleItem> &GetRuleItem(int id) const { return mRuleItemDic.Find(id); }
 
-	// Nobody is asked where he lives, so no province is known, by number or by name.
+	// There is no table of provinces: players are not asked where they live.
 	static RecordRef<QVGame::ProvinceItem> GetProvinceItem(int) { return {}; }
 	static std::string GetProvinceCNByEN(std::string_view) { return ""; }
 

@@ -9,7 +9,7 @@ class PreRunManager : public TableOwner<PreRunManager> {
 public:
 	void Init() { mTexts.Load(TableSource::BuiltIn); }
 
-	// In the player's language; empty when there is no such text.
+	// Returns a text in the player's language; empty when there is none with this number.
 	std::string GetText(int id) const;
 	static int GetLanguage();
 	const RecordRef<QVGame::LocalizationItem> &GetLocalizationItem(int id) const { return mTexts.Languages().Find(id); }

@@ -7,13 +7,14 @@
 #include <algorithm>
 #include <cmath>
 
-// On this machine, packs that cost real money elsewhere are paid for with days on which the player was here. He has as
-// many as the login reward counts, less those that he has spent (iCostMoneyCount). The game and its server use this.
+// Against the local server, packs that would cost real money are paid for with days on which the player was here. He
+// has as many of them as the login reward has counted, less those already spent (iCostMoneyCount). The game and its
+// server share this code.
 
-// One day for each dollar, rounded up, if the pack gives diamonds; all else is free.
+// Returns the price of a pack: one day for each dollar, rounded up, if the pack gives diamonds; otherwise 0.
 inline int PriceInDays(const QVGame::StoreItem &row)
 {
-	const bool isCard = row.mType == GSProto::enStoreType_LimitCount; // of the month, or a festival's pass
+	const bool isCard = row.mType == GSProto::enStoreType_LimitCount; // the month card or the pass of a festival
 	const bool givesDiamonds = row.mType == GSProto::enStoreType_Diamond || (isCard && row.mValue > 0) ||
 							   std::ranges::any_of(ReadAwardList(row.mReward), IsDiamonds);
 	return givesDiamonds ? int(std::ceil(row.mPrice)) : 0;

@@ -22,7 +22,7 @@ bool IsMusicOn()
 	return Preferences::GetInt(LocalConstKey::MusicMute) == 0;
 }
 
-// "coins2" comes after "coins1". Most clips have no steps.
+// Returns the name of the next step, as "coins2" after "coins1"; empty when there can be none.
 std::string NextStep(std::string name)
 {
 	if (name.empty() || name.back() < '1' || name.back() >= '9')
@@ -87,10 +87,10 @@ void QVAudioSgl::PlayUISoundEffect(std::string_view name, Ref<Object> go)
 void QVAudioSgl::PlayInRun(std::string_view name)
 {
 	constexpr double moment = 0.3;   // seconds
-	constexpr double tooSoon = 0.04; // for a third one: nobody could tell them apart
+	constexpr double tooSoon = 0.04; // a third sound so soon is left out: nobody could tell it from the second
 	constexpr float softer = 0.75f, softest = 0.4f;
-	// No sound is twice the same: some are a little softer, and where there are clips such as "click~2" and "click~3",
-	// they take turns with "click".
+	// Repeated sounds vary a little: some are softer, and where there are clips such as "click~2" and "click~3", they
+	// take turns with "click".
 	constexpr float touches[] = {1, 0.86f, 0.94f, 0.8f};
 	const AudioClip first = GetAudioClip(name);
 	if (!first)

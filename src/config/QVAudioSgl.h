@@ -10,30 +10,30 @@
 
 class AudioSource;
 
-// Everything that the game lets us hear: one piece of music at a time, short sounds, and the spoken lines of the
-// tutorial. Sounds are known by number (enSound) or by the name of their clip; an unknown one is silence. The player
-// can switch off music and sounds; that is looked up at every sound, so a change counts from the next one on.
+// Plays all sounds: one piece of music at a time, short sounds, and the spoken lines of the tutorial. Sounds are given
+// by number (enSound) or by the name of their clip; an unknown one plays nothing. The player can switch off music and
+// sounds. This is checked when a sound starts, so a change applies from the next sound on.
 class QVAudioSgl : public QVMonoSignleton<QVAudioSgl> {
 public:
-	// In place of the music so far.
+	// Replaces the current music.
 	void PlayBGM(int id, bool loop);
 	void PlayBGM(std::string_view name, bool loop);
 	void Stop();
 	// Pauses or resumes the music, as the player has chosen.
 	void syncStateByPrefs();
 
-	// Without an object the sound is as loud everywhere, else it comes from there. What comes again and again within a
-	// moment, such as coins that arrive, climbs a scale where its clip has steps ("coins1", "coins2"), and is softer.
+	// Plays a short sound: at the place of `go`, or without one equally loud everywhere. A sound that is repeated
+	// quickly, such as coins that arrive, gets softer, and rises in pitch if its clip has steps ("coins1", "coins2").
 	void PlayUISoundEffect(int id, Ref<Object> go = nullptr);
 	void PlayUISoundEffect(std::string_view name, Ref<Object> go = nullptr);
 	void PlayUISoundEffect(const AudioClip &clip);
 
-	// A voice never cuts another one short, unless it is forced.
+	// Plays a spoken line. A line that is still playing is only interrupted with forcePlay.
 	void PlayVoice(int id);
 	void PlayVoice(std::string_view voice, bool forcePlay);
 	void StopPlayVoice();
 
-	// Sounds that go on until they are stopped: one by number, and any number of them by name.
+	// Looping sounds. There can be only one by number at a time, but several by name.
 	void PlayLoopSoundEffect(int id);
 	void StopPlayLoopSoundEffect();
 	void PlaySingleLoopSoundEffect(std::string_view name);
@@ -52,19 +52,19 @@ private:
 	Ref<AudioSource> mBgmAS;
 	Ref<AudioSource> mPlayVoice;
 	Ref<AudioSource> mLoopVoice;
-	// A sound that comes again and again.
+	// A sound that is repeated quickly.
 	struct Run {
-		AudioClip clip; // the step that it has reached
-		unsigned touch = 0;
-		int length = 0;
-		double last = 0;
+		AudioClip clip;     // the clip of the current step
+		unsigned touch = 0; // how often the sound has been played
+		int length = 0;     // how often the sound has been played in this run
+		double last = 0;    // when the sound was last played
 	};
 	void PlayInRun(std::string_view name);
 
 	std::map<std::string, Run, std::less<>> mRuns;
 	std::map<std::string, Ref<AudioSource>, std::less<>> singleLoopSoundEffectDic;
 	std::string nowBgmName;
-	bool isBGMOpen = true; // the player's choice when syncStateByPrefs last followed it
+	bool isBGMOpen = true; // the player's choice when syncStateByPrefs was last called
 
 	DESCRIBED(QVAudioSgl, Component)
 };

@@ -4,7 +4,7 @@
 #include "engine/Component.h"
 #include "engine/ui/TouchListener.h"
 
-// What a button sounds like. It sits on the same object as the Button.
+// Plays a sound when the Button on the same object is clicked.
 class QVButtonSoundScript : public Component, public TouchListener {
 public:
 	void TouchClicked() override;

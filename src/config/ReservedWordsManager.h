@@ -8,9 +8,9 @@ class ReservedWordsManager : public TableOwner<ReservedWordsManager> {
 public:
 	void Initlize();
 
-	// Whether a text holds such a word. Always false in the builds for TARGET_google and TARGET_ios.
+	// Returns whether a text contains such a word. Always false in the builds for TARGET_google and TARGET_ios.
 	bool HasKey(std::string_view key) const;
-	// The first such word in a text, in every build; empty when there is none.
+	// Returns the first such word in a text, in every build; empty when there is none.
 	std::string GetKey(std::string_view key) const;
 
 private:

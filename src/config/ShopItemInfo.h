@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// What something for sale is paid with.
+// The currency in which something is sold.
 enum enMonetaryUnitType {
 	enMonetaryUnitType_Gold = 1,
 	enMonetaryUnitType_GEM,
@@ -21,9 +21,9 @@ enum enShopTagType {
 	enShopTagType_Reduction,
 };
 
-// One row of a list that the player sees: something in the bag, or something for sale.
+// One row of a list for the player: an item of the bag, or an offer of the shop.
 struct ShopItemInfo {
-	int mUUID = 0; // tells rows with the same item apart
+	int mUUID = 0; // tells apart rows with the same item
 	int mID = 0;
 	int mEnShopType = 0; // GSProto::enShopItemType
 	std::string mName;
@@ -31,21 +31,21 @@ struct ShopItemInfo {
 	std::string mTextureIcon;
 	int iQuilty = 0;
 	int mOwnCount = 0;
-	int mLeftTime = 0;         // seconds until it expires, from when the server told of it
+	int mLeftTime = 0;         // seconds until the item expires, counted from the server's answer
 	std::int64_t mEndTime = 0; // the moment when it expires, by the server's clock
 
-	// Equipment.
+	// For equipment.
 	int iLevel = 0;
 	int iLevelExp = 0;
-	int mForge = 0; // experience that it gives when it is forged
+	int mForge = 0; // the experience that it gives when it is used up for forging
 
-	// For sale.
+	// For offers.
 	int mShopID = 0;
-	int mCount = 0; // pieces for one price
+	int mCount = 0; // how many pieces one price buys
 	std::string mMoney;
 	enMonetaryUnitType mEnMonetaryUnit = enMonetaryUnitType_Gold;
-	float mAmount = 0;     // of real money
+	float mAmount = 0;     // the price in real money
 	int mTimeLimitDay = 0; // seconds
-	int mReductionNum = 0; // tenths of the full price
+	int mReductionNum = 0; // the reduced price in tenths of the full price
 	enShopTagType mShopTagType = enShopTagType_Default;
 };

@@ -3,12 +3,12 @@
 #include "config/TableOwner.h"
 #include "records/qv_text.h"
 
-// Which clip is played for a sound, and what the tutorial says aloud.
+// The clips of all sounds, and the spoken lines of the tutorial.
 class SoundManager : public TableOwner<SoundManager> {
 public:
 	void Initlize();
 
-	// The name of the clip; empty when there is no such sound.
+	// Returns the name of a sound's clip; empty when there is no such sound.
 	std::string GetSoundStr(int en) const;
 	const RecordRef<QVGame::GuideSoundItem> &GetGuideSoundItem(int iGuideSoundID) const
 	{

@@ -2,12 +2,12 @@
 
 #include "config/ConfigTable.h"
 
-// The base of those who own tables and answer what stands in them. There is one of each, and it is always there; its
-// tables are empty until the start has loaded them:
+// Base class of singletons that own tables and answer questions about them. Each always exists; its tables are empty
+// until the start of the game has loaded them:
 //
 //     SoundManager::GetInstance().GetSoundStr(id);
 //
-// The owner's source file instantiates GetInstance, so that its callers need not (config/TableOwnerMaking.h).
+// The owner's source file instantiates GetInstance (see config/TableOwnerMaking.h), so that its callers need not.
 template <class T>
 class TableOwner {
 public:

@@ -3,7 +3,7 @@
 #include "config/TableOwner.h"
 #include "engine/PerRun.h"
 
-// For the source file of each class that owns tables:
+// Included by the source file of each class that owns tables, which instantiates the owner:
 //
 //     template class TableOwner<SoundManager>;
 template <class T>

@@ -8,12 +8,12 @@
 #include <string_view>
 #include <vector>
 
-// The heroes, and all that makes them stronger.
+// The tables of the heroes, and of everything that makes them stronger.
 class TankFactory : public TableOwner<TankFactory> {
 public:
 	void Initlize();
 
-	// None where there is no such row.
+	// These return null when there is no such row.
 	const RecordRef<QVGame::TankItem> &GetTankItem(int iID) const { return mTankItemDic.Find(iID); }
 	const RecordRef<QVGame::TankTypeItem> &GetTankTypeItem(int iID) const { return mTankTypeItemDic.Find(iID); }
 	const RecordRef<QVGame::TankSkinItem> &GetTankSkinItemByID(int iID) const { return mTankSkinItemDic.Find(iID); }
@@ -27,7 +27,7 @@ public:
 		return mPropertyWordItemDic.Find(iID);
 	}
 	const RecordRef<QVGame::SkinEquipItem> &GetSkinEuqipItemByID(int iID) const { return mSkinEquipItemDic.Find(iID); }
-	// Somebody of the garden who has something to say.
+	// Returns somebody of the garden who speaks to the player.
 	const RecordRef<QVGame::RoleItem> &GetRoleItem(int id) const { return mRoleDic.Find(id); }
 	const RecordRef<QVGame::CrystalLatticeItem> &GetCrystalLatticeItem(int id) const
 	{
@@ -49,28 +49,29 @@ public:
 		int iQuilty, int iLevel, int iTendency) const;
 
 	const std::vector<RecordRef<QVGame::TankItem>> &GetTankItemList() const { return mTankItemDic.Rows(); }
-	int GetTankNum() const; // of those that are shown
+	int GetTankNum() const; // counts the heroes that are shown
 	std::vector<RecordRef<QVGame::TankSkinItem>> GetTankSkinListByTankID(int iTankID) const;
 	std::vector<RecordRef<QVGame::TankShellItem>> GetTankShellListByTankID(int iTankID) const;
-	int GetTankSkillNum(int iTankID) const; // besides the common one
+	int GetTankSkillNum(int iTankID) const; // counts the skills besides the common one
 	std::string GetADTypeSmallSpriteName(int tankId) const;
 
-	// What the next level costs. Each quality has levels of its own.
+	// A hero's levels, each with the price of the next one. Each quality has its own levels.
 	static constexpr int HighestLevel = 300;
 	const RecordRef<QVGame::PropLvUpItem> &GetPropLvUpItemByLevel(int iLevel, int iQulity) const
 	{
 		return mPropLvUpItemDic.Find(iLevel + HighestLevel * (iQulity - 1));
 	}
-	// All levels below this one.
+	// Returns the rows of all levels below this one.
 	std::vector<RecordRef<QVGame::PropLvUpItem>> GetPropLvUpItemListByLevel(int iLevel, int iQulity) const;
-	// How far a hero can go before he needs a higher quality.
+	// Returns the highest level that a hero can reach before he needs a higher quality.
 	int GetPropLvUpMaxLevelByQulity(int iTankId, int iQulity) const;
 
-	// Cups won with a hero make up a level.
+	// Levels by the cups that were won with a hero.
 	const RecordRef<QVGame::CuplevelItem> &GetCupLevelItemByLevel(int iLevel) const;
 	int GetCupLevelByCupNum(int iCupNum) const;
 
-	// Whether the note of a map asks for a limited number of heroes on it. In spite of the name, no figure is created.
+	// Returns whether the note of a map asks for a limited number of heroes on it. In spite of its name, creates
+	// nothing.
 	static bool InstantiateTankByStr(std::string_view strInfo);
 
 private:

@@ -2,7 +2,7 @@
 
 #include "config/LocManager.h"
 
-// What the player reads, by its number: TextOf(enLanguage::KEY_CONFIRM).
+// Returns a text for the player by its number, in his language: TextOf(enLanguage::KEY_CONFIRM).
 inline std::string TextOf(int id)
 {
 	return LocManager::GetInstance().GetText(id);

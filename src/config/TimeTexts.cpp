@@ -9,7 +9,7 @@
 namespace {
 constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 constexpr int HelperLeftText = 413, CardLeftText = 1993;
-constexpr int MomentText = 62200; // the names of the months follow
+constexpr int MomentText = 62200; // the names of the months have the numbers after it
 
 std::string TwoDigits(int number)
 {
@@ -27,7 +27,7 @@ std::string WithoutBlank(const std::string &text)
 	return text.substr(0, text.find_last_not_of(' ') + 1);
 }
 
-// What separates two parts.
+// Returns what separates two parts of a time.
 std::string Gap()
 {
 	return TextOf(enLanguage::KEY_STR_1484).ends_with(' ') ? " " : "";

@@ -1,6 +1,6 @@
 #pragma once
 
-// What makes a hero strong.
+// The properties of a hero.
 enum Tuvo_Role_Property {
 	Tuvo_Role_Property_Power,
 	Tuvo_Role_Property_Agile,
@@ -15,7 +15,7 @@ enum Tuvo_Role_Property {
 	Tuvo_Role_Property_Dodge,
 	Tuvo_Role_Property_Crit,
 	Tuvo_Role_Property_LifeBack,
-	// In ten-thousandths.
+	// These are in units of 0.01 %.
 	Tuvo_Role_Property_Hp_Percentage,
 	Tuvo_Role_Property_Damage_Percentage,
 	Tuvo_Role_Property_Magic_Percentage,

@@ -4,8 +4,8 @@
 #include "config/TableOwner.h"
 #include "records/qv_progress.h"
 
-// What the game's data says of the timed activities (eActivityType): the steps of the way through each, with their
-// rewards, and whether it has a board of its own.
+// The tables of the timed activities (eActivityType): the steps of each with their rewards, and whether it has a board
+// of its own.
 class WelfareFactory : public TableOwner<WelfareFactory> {
 public:
 	void Initlize();
@@ -21,9 +21,9 @@ public:
 	int ActivityTimeCount() const { return int(mActivityTimeItemDic.Rows().size()); }
 	static bool CheckIsMapActivity(int activityID);
 
-	// How many steps there are.
+	// Returns the number of steps of an activity.
 	int GetMaxProgress(int activityTime) const;
-	// Where somebody with that much experience stands.
+	// Returns how far this much experience leads in an activity.
 	StepProgress CurrentActivityTimeProgress(int activityTime, int exp) const;
 
 private:

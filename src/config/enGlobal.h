@@ -1,6 +1,6 @@
 #pragma once
 
-// The keys of the table "Global", the numbers by which the game is tuned. Most come from its older modes.
+// The keys of the table "Global", which holds the numbers by which the game is tuned. Most belong to older game modes.
 struct enGlobal {
 	enum : int {
 		KEY_GLOBAL_MULTIKILLCOLOR_1 = 5,

@@ -1,8 +1,8 @@
 #pragma once
 
-// Texts by number; the language tables hold them. Only those that code names stand here.
+// The numbers of texts in the language tables. Only texts that code names are listed.
 struct enLanguage {
-	// The comments are not aligned, so that a new row changes no other line.
+	// Without clang-format, which would align the comments: a new row would change other lines.
 	// clang-format off
 	enum : int {
 		KEY_RESULT_OK = 8,
@@ -20,7 +20,7 @@ struct enLanguage {
 		KEY_WEAPON_5_USE_DESC = 400, // "That land is not on this map"
 		KEY_WEAPON_6_USE_DESC = 401, // "You don't have one of those in your garden yet"
 		KEY_MESSAGEBOX_CANCEL = 514,
-		KEY_GIFT_DAILY_2_DESC = 372, // no room for what would come of a combine
+		KEY_GIFT_DAILY_2_DESC = 372, // no room for the result of a combine
 		KEY_THROW_AWAY = 461,
 		KEY_STR_382 = 382, // no room for what a producer gives
 		KEY_STR_448 = 448, // all workers are busy

@@ -21,13 +21,13 @@ public:
 	void OnChargeRequest(const std::string &orderId, const std::string &productId, float amount);
 	void OnChargeSuccess(const std::string &orderId, const std::string &productId, float amount,
 		const std::string &currency, const std::string &paymentType);
-	// What else becomes known of players, but is never passed on to the services: how they sign in elsewhere, their
-	// server, their name, the level for which they fight.
+	// These do nothing: the services are not told how players sign in elsewhere, their server, their name, or the level
+	// for which they fight.
 	void SetAccountType(const std::string &) {}
 	void SetGameServer(const std::string &) {}
 	void SetAccountName(const std::string &) {}
 	void OnMissionBegin(const std::string &) {}
-	// A battle begins by one of GSProto::RoomGameRule.
+	// Reports the start of a battle. roomGameRule is one of GSProto::RoomGameRule.
 	void PlayBattleStartEvent(int roomGameRule);
 
 protected:

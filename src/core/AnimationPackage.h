@@ -7,13 +7,13 @@
 #include <string>
 #include <string_view>
 
-// A state of some animator, and how fast it plays. Things that stand and walk have one for each.
+// An animation state of an object, and the speed at which it plays. Figures that stand and walk have one for each.
 struct AnimationPackage {
 	Ref<Object> animationTarget;
 	std::string animationName;
 	float normalizedAnimationSpeed = 1;
 
-	// A state that plays already is not started again.
+	// Sets the speed, and starts the state unless it plays already.
 	void Play() const
 	{
 		const Ref<Animator> animator = animationTarget ? animationTarget->Get<Animator>() : nullptr;
@@ -25,7 +25,7 @@ struct AnimationPackage {
 	}
 };
 
-// In a template: the object, its state and, if it is not 1, the speed, as "Figure Walk 1.5".
+// How templates write an AnimationPackage: the object, its state and, if it is not 1, the speed, as "Figure Walk 1.5".
 template <>
 struct FieldText<AnimationPackage> {
 	static void Read(AnimationPackage &field, std::string_view text, FieldReader &reader)

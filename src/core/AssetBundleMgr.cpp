@@ -40,7 +40,8 @@ const BundleManifest::Entry *FindListed(std::string_view name)
 	return nullptr;
 }
 
-// Null, and an error in the log, when the file cannot be read. The next call tries again.
+// Returns a bundle, opened if need be. Returns null, and logs an error, when the file cannot be read; the next call
+// tries again.
 std::shared_ptr<Bundle> Open(const std::string &name)
 {
 	auto known = bundles->open.find(name);
@@ -58,8 +59,8 @@ std::shared_ptr<Bundle> Open(const std::string &name)
 	return bundle;
 }
 
-// Whether the game can be played with the bundle as it is: a board without some of its tables, blocks or screens would
-// open, and be broken. Pictures and sounds may be missing.
+// Returns whether the game can be played with the bundle as it is. A board without some of its tables, blocks or
+// screens would open, but be broken, so each asset of those bundles is read. Pictures and sounds may be missing.
 bool IsWholeWhereItMatters(Bundle &bundle)
 {
 	if (std::ranges::find(bundlesOfBoard, bundle.Name()) == bundlesOfBoard.end())
@@ -117,7 +118,7 @@ Routine OpenAll(Component &, AssetBundleInitFinish initCb, AssetBundleProgress p
 	initCb(true, "");
 }
 
-// Null when nobody has asked for it yet.
+// Returns the cached asset, or null when it has not been loaded yet.
 const GameAsset *FindKnown(const std::string &plainName)
 {
 	auto place = bundles->assets.find(plainName);

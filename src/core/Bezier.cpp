@@ -60,7 +60,7 @@ Vec2 Bezier::GetPointAtTimeByFixedPoint(float t, std::span<const Vec2> points)
 	const int last = int(points.size()) - 1;
 	const float way = std::clamp(t, 0.0f, 1.0f) * last;
 	const int from = std::min(int(way), last - 1);
-	// At each point the curve runs along the line between its neighbours.
+	// As in a Catmull-Rom spline, the tangent at each point is parallel to the line between its neighbours.
 	auto slope = [&](int i) { return (points[std::min(i + 1, last)] - points[std::max(i - 1, 0)]) / 6.0f; };
 	const Vec2 part[] = {
 		points[from], points[from] + slope(from), points[from + 1] - slope(from + 1), points[from + 1]};

@@ -23,14 +23,14 @@ std::string BuildSystemConfig::BUILD_TARGET;
 std::string BuildSystemConfig::BUILD_PHASE;
 
 namespace {
-// Where the game asks first: the server at home, unless the player names another one.
+// Returns the address of the first server to ask: the local one, unless FENRO_SERVER names another.
 std::string StartServer()
 {
 	const char *named = std::getenv("FENRO_SERVER");
 	return named ? named : BuildSystemConfig::HomeServer();
 }
 
-// Without the number of the build.
+// Returns the version without its last part, the build number.
 std::string Release()
 {
 	const std::string version = FENRO_VERSION;

@@ -8,7 +8,8 @@
 // Drives one number of its object's material along a curve: a wall dissolves, a figure lights up.
 class CGWallShaderControlScript : public Component {
 public:
-	// Begins anew. "_Alpha" fades away, "_FillPhase" flashes once; others follow the template's curve.
+	// Restarts the curve. "_Alpha" (fades away) and "_FillPhase" (flashes once) have their own curves; other properties
+	// follow the template's.
 	void StartControl(const std::string &strPropertyName, float fSpeed);
 
 protected:

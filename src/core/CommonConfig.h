@@ -1,6 +1,6 @@
 #pragma once
 
-// Fixed numbers of the connection and of versions.
+// Constants for the connection and for versions.
 struct CommonConfig {
 	static constexpr int ROUTER_DEFAULT_PORT = 22322;
 	// Ports and zones of the test servers.
@@ -14,6 +14,6 @@ struct CommonConfig {
 	static constexpr int ROUTER_CHANNEL_OUTNET_TEST_NETZONEID = 105;
 
 	static constexpr bool DOWNLOAD_OPEN = false; // the game's data ships with it
-	static constexpr int MAX_VERSION_LEN = 4;    // parts of a version that count
+	static constexpr int MAX_VERSION_LEN = 4;    // how many parts of a version are compared
 	static constexpr int PingInterval = 450;     // frames without an answer after which the connection counts as lost
 };

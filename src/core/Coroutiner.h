@@ -2,13 +2,13 @@
 
 class Component;
 
-// Carries the routines (see engine/Routine.h) of code that is no component itself. They go on from scene to scene:
+// Owns the routines (see engine/Routine.h) of code that is not a component. They continue when the scene changes:
 //
 //     Routine OpenAll(Component &runner);
 //     OpenAll(Coroutiner::Runner());
 class Coroutiner {
 public:
 	static Component &Runner();
-	// Ends all routines that it carries, at once. Those that start from now on are not touched.
+	// Ends all current routines of the runner at once. It can take new ones right away.
 	static void ClearCoroutine();
 };

@@ -8,9 +8,9 @@
 #include <string>
 #include <vector>
 
-// Small loads that developers put on an object of a scene, to see in the profiler what such things cost in each frame.
+// Test components that developers add to an object, to see in the profiler what such code costs in each frame.
 
-// Walks through a list and a map in every way that the language has.
+// Iterates over a list and a map with every kind of loop.
 class TestForeach : public Component {
 protected:
 	void OnStart() override;
@@ -19,7 +19,7 @@ protected:
 private:
 	std::vector<int> list;
 	std::map<int, int> dictionary;
-	int sum = 0; // of all that it passed, so that no walk is optimized away
+	int sum = 0; // the sum of all visited numbers, so that no loop is optimized away
 
 	DESCRIBED(TestForeach, Component)
 };
@@ -36,10 +36,10 @@ private:
 	DESCRIBED(TestMoveScript, Component)
 };
 
-// Looks something up by its name.
+// Looks up a value by its name in each frame.
 class TestString : public Component {
 public:
-	// Writes a number without a new piece of memory.
+	// Writes a random number without allocating memory.
 	void SpeedStringToString();
 	const std::string &Written() const { return text.Text(); }
 

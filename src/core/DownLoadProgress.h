@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// How far the start has come, for the bar of the logo scene.
+// The progress of loading the game's data, for the progress bar of the logo scene.
 struct DownLoadProgress {
 	int iFileIndex = 0;
 	int iTotalFileCount = 0;

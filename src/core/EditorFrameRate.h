@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// Holds a scene that is being worked on to the game's 30 frames a second.
+// Limits a scene to the game's 30 frames a second while it is being developed.
 class EditorFrameRate : public Component {
 protected:
 	void OnCreated() override;

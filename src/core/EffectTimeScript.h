@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// Shows its object for some seconds each time it is switched on.
+// Shows its object for some seconds each time the object is activated.
 class EffectTimeScript : public Component {
 protected:
 	void OnEnabled() override { currentTime = 0; }

@@ -9,11 +9,12 @@ class Object;
 
 // Short effects that are shown where something happens: sparks, splashes, leaves.
 struct Effects {
-	// The effect of this name at a place in the world. It moves along with bindObj, and is destroyed when it is over.
-	// Nothing happens when there is no such effect.
+	// Plays the effect of this name at a place in the world. It moves along with bindObj, and is destroyed when it is
+	// over. Nothing happens when there is no such effect.
 	static void PlayParticle(std::string_view effectStr, Ref<Object> bindObj, Vec3 position, int sortOrder);
-	// Right in front of a picture or right behind it, as a child of the picture's object: a given effect, or one from
-	// the pool of its name. PlayParticle destroys it when it is over, PlayParticleNotDestroy lets it stay.
+	// Plays an effect right in front of a picture or right behind it, as a child of the picture's object (bindObj). The
+	// effect is given, or taken from the pool of its name. PlayParticle destroys it when it is over,
+	// PlayParticleNotDestroy does not.
 	static void PlayParticle(Ref<Object> effect, Object &bindObj, bool isInFront);
 	static void PlayParticle(std::string_view effectStr, Object &bindObj, bool isInFront);
 	static void PlayParticleNotDestroy(Ref<Object> effect, Object &bindObj, bool isInFront);

@@ -12,24 +12,24 @@
 class Object;
 struct Asset;
 
-// Something from the game's data, unpacked and ready for use. Copies share it. Only the functions for its kind return
-// something.
+// An unpacked asset: templates, a picture, a sound, or bytes. Only the getter for its kind returns something. Copies
+// share the content.
 class GameAsset {
 public:
 	GameAsset() = default;
 
 	explicit operator bool() const { return mContent.index() != 0; }
 
-	// To be copied, never used itself.
+	// Returns the template, which is there to be copied, not to be used itself.
 	Ref<Object> Template() const;
-	// A scene has several at its top.
+	// Returns all templates at the top level. A scene has several.
 	std::vector<Ref<Object>> Templates() const;
 	Texture Picture() const;
 	AudioClip Clip() const;
-	// A table, a text, a behaviour tree; null when it is something else.
+	// Returns the content of a table, a text or a behaviour tree; null for other kinds.
 	const std::string *Bytes() const;
 
-	// None, and one line in the log, when the asset is damaged.
+	// Unpacks an asset. When it is damaged, logs an error and returns an empty GameAsset.
 	static GameAsset Unpack(const std::string &name, Asset asset);
 
 private:

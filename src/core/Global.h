@@ -8,10 +8,10 @@
 #include <string_view>
 #include <vector>
 
-// Second names for what the engine does already, and small numbers packed into one. The game itself asks the engine;
-// lists of numbers stand in NumberLists.h, the view's edge in StraightLines.h.
+// Second names for functions of the engine, and helpers that pack small numbers into one. The game calls the engine
+// directly. Lists of numbers are read in NumberLists.h, and StraightLines.h finds the edge of the view.
 namespace Global {
-// Since 1970 in the device's local time, not in UTC.
+// The time since 1970 in the device's local time, not in UTC.
 inline std::int64_t TimeNowMS()
 {
 	return std::int64_t(DateTime::Now().SecondsSince(DateTime::UnixStart()) * 1000);
@@ -36,7 +36,7 @@ inline void DestroyChildrenImmediate(Object &t)
 		DestroyNow(child);
 }
 
-// Records as bytes and back.
+// Convert records to bytes and back.
 template <class T>
 std::string ObjectToBytes(const T &record)
 {

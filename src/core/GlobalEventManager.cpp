@@ -36,7 +36,7 @@ void GlobalEventManager::Raise(int event, const Value &args)
 		const AnyRef owner = listener.Owner();
 		try {
 			listener(event, args);
-		} catch (...) { // the component is only looked up now, as thousands hear of a tap
+		} catch (...) { // looked up only after a failure: a tap calls thousands of listeners
 			Guard(dynamic_cast<const Component *>(owner.Find()), "hearing of an event", [] { throw; });
 		}
 	});

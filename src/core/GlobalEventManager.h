@@ -7,10 +7,10 @@
 
 #include <array>
 
-// Hears of an event by its number, with whatever it carries.
+// The type of a listener: gets the number of the event, and what the event carries.
 using EventNotify = Handler<int, const Value &>;
 
-// An event and who hears of it. What the operation takes is what the event carries, or nothing.
+// An event with one listener. The listener's function takes what the event carries, or nothing.
 struct EventListener {
 	template <class Cargo, auto Operation>
 	EventListener(GlobalEventDef<Cargo> event, const Bound<Operation> &listener)
@@ -26,17 +26,18 @@ private:
 	static void Hear(void *object, int, const Value &args);
 };
 
-// The one event bus. Whoever changes something says so here, and the open screens, the board and the managers that
-// care follow:
+// The game's event bus. Whoever changes something raises an event, and the open screens, the board and the managers
+// that have subscribed react to it:
 //
 //     events.SubscribeEvent(EVENT_PET_EVENT, Bind<&UILogin::HandlePetEvent>(this));
 //     events.SetEvent(EVENT_PET_EVENT, EventArgs_PetEventInfo{PetEvent_Appear, place, pet});
 //     void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news);
 //
-// A listener that has been destroyed is not called any more. An id outside the events is a std::out_of_range.
+// A listener that has been destroyed is not called any more. An id outside the events throws std::out_of_range.
 class GlobalEventManager : public QVMonoSignleton<GlobalEventManager> {
 public:
-	// Listens from the next raise on, after all others. Subscribing again only moves a listener to the end.
+	// Adds a listener after all others; it is called from the next raise on. Subscribing it again only moves it to the
+	// end.
 	GlobalEventManager &SubscribeEvent(int iEventID, EventNotify fun);
 	GlobalEventManager &SubscribeEvent(const EventListener &one);
 	template <class Cargo, auto Operation>
@@ -45,7 +46,7 @@ public:
 		return SubscribeEvent(EventListener(event, listener));
 	}
 
-	// One that does not listen is no error.
+	// Removes a listener. Nothing happens when it is not subscribed.
 	GlobalEventManager &UnSubscribeEvent(int iEventID, const EventNotify &fun);
 	GlobalEventManager &UnSubscribeEvent(const EventListener &one);
 	template <class Cargo, auto Operation>
@@ -54,14 +55,16 @@ public:
 		return UnSubscribeEvent(EventListener(event, listener));
 	}
 
-	// Calls all listeners before it returns. One that fails is logged, and the others still hear.
+	// Raises an event: calls all listeners before it returns. When one throws, the error is logged, and the others are
+	// still called.
 	template <class Cargo>
 	void SetEvent(GlobalEventDef<Cargo> event, const std::type_identity_t<Cargo> &args)
 	{
 		Raise(event.id, args);
 	}
 	void SetEvent(GlobalEventDef<> event) { Raise(event.id, {}); }
-	// By a number that is only known now. A listener who expects something else fails.
+	// Raises an event whose number is only known at run time. A listener that expects other arguments fails, and is
+	// logged.
 	void SetEvent(std::same_as<int> auto iEventID, const Value &args = {}) { Raise(iEventID, args); }
 
 protected:

@@ -11,7 +11,7 @@ struct LocalConstKey {
 	static constexpr char SSOApplePrefix[] = "apple";
 	static constexpr char SSOFacebookPrefix[] = "fb";
 	static constexpr char SSOWeChatPrefix[] = "wx";
-	static constexpr char UserUUID[] = "UserUUID"; // of the last login; for a guest it is all that opens the account
+	static constexpr char UserUUID[] = "UserUUID"; // the account of the last login; a guest signs in with it alone
 	static constexpr char GuestUUID[] = "GuestUUID";
 	static constexpr char ZoneId[] = "ZoneId";     // -1 until one is chosen
 	static constexpr char NewGuide[] = "NewGuide"; // 1: the account is new, and the first tutorial is due
@@ -36,24 +36,25 @@ struct LocalConstKey {
 	static constexpr char CurSegmentID[] = "CurSegmentID";
 	static constexpr char CurTeamSegmentID[] = "CurTeamSegmentID";
 
-	// Beginnings of keys.
-	static constexpr char DailyBattle[] = "DailyBattle";                     // and a number
-	static constexpr char LastViewChatTime[] = "Tuvo_LastViewTime";          // after the user id
-	static constexpr char FenroGetLimitGiftTime[] = "FenroGetLimitGiftTime"; // after the user id
+	// Parts of keys.
+	static constexpr char DailyBattle[] = "DailyBattle";                     // followed by a number
+	static constexpr char LastViewChatTime[] = "Tuvo_LastViewTime";          // preceded by the account
+	static constexpr char FenroGetLimitGiftTime[] = "FenroGetLimitGiftTime"; // preceded by the account
 
 	// Of one player. Times are texts of whole numbers.
-	static constexpr char FenroLoginTimeToday[] = "FenroLoginTimeToday"; // the first login of a day, by GetServerTimeS
+	static constexpr char FenroLoginTimeToday[] = "FenroLoginTimeToday"; // time of a day's first login (GetServerTimeS)
 	static constexpr char FenroEnergyGiftCoolingTime[] = "FenroEnergyGiftCoolingTime";
 	static constexpr char FenroDiamondGiftCoolingTime[] = "FenroDiamondGiftCoolingTime";
 	// When energy was bought for gold last, and how often on that day: "time#count".
 	static constexpr char FenroGold2EnergyBuyTime[] = "FenroGold2EnergyBuyTime";
 	static constexpr char FenroActivityGold2EnergyBuyTime[] = "FenroActivityGold2EnergyBuyTime";
-	static constexpr char FenroBuyAdditionalReward[] = "FenroBuyAdditionalReward"; // and "_" and a number: "Get"
-	static constexpr char FenroActivityOpenExp[] = "FenroActivityOpenExp";         // and the activity's name
+	// "Get" once the additional reward was bought; followed by "_" and the number of the element.
+	static constexpr char FenroBuyAdditionalReward[] = "FenroBuyAdditionalReward";
+	static constexpr char FenroActivityOpenExp[] = "FenroActivityOpenExp"; // followed by the activity's name
 	static constexpr char FenroNewShopGift[] = "FenroNewShopGift";
 	static constexpr char FenroNewInstanceShopGift[] = "FenroNewInstanceShopGift";
-	static constexpr char FenroActivityMapTip[] = "FenroActivityMapTip"; // "false" once it was put away
-	static constexpr char KnownDoors[] = "FenroKnownDoors"; // of the home screen: their names, each between spaces
+	static constexpr char FenroActivityMapTip[] = "FenroActivityMapTip"; // "false" once the player has closed it
+	static constexpr char KnownDoors[] = "FenroKnownDoors"; // names of the home screen's doors, each between spaces
 	static constexpr char FenroGDPRTip[] = "FenroGDPRTip";  // "true" once it was shown
 
 	// Not in use. The names stay taken, since a device may still hold them.

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Tells developers in the log how much memory the game holds, and how that changes: U takes some and gives all that is
-// free back to the system, A takes a lot, B gives back what is free.
+// Logs for developers how much memory the game holds when a key is pressed: U allocates some, then returns all free
+// memory to the system; A allocates a lot; B returns the free memory.
 class ManagedHeapTest : public Component {
 protected:
 	void OnFrame() override;

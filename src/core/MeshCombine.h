@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Tells the tool that joins several pictures into one which to take. In the game it does nothing.
+// Tells a tool which pictures to join into one. In the game it does nothing.
 class MeshCombine : public Component {
 public:
 	std::vector<Ref<Object>> combineObjects;

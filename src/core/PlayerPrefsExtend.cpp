@@ -14,7 +14,7 @@ bool IsText(const FieldInfo &field)
 	return field.type == FieldType::Text;
 }
 
-// Lists and records within the record are not kept.
+// Calls `visit` for each field that is saved. Lists and records within the record are not.
 template <class Visit>
 void ForEachKept(const RecordInfo &info, Visit visit)
 {

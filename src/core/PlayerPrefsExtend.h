@@ -4,10 +4,10 @@
 
 #include <string_view>
 
-// Keeps a whole record on this device: a note in the Preferences for each of its texts and numbers, "name.field".
+// Saves a whole record on this device: one entry of the Preferences, "name.field", for each of its texts and numbers.
 struct PlayerPrefsExtend {
 	static void Save(std::string_view name, const AnyRecord &o);
-	// A new record; what was never kept has its starting value.
+	// Returns a record with the saved values. Fields that were never saved keep their defaults.
 	template <class T>
 	static T GetValue(std::string_view name)
 	{

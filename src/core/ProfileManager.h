@@ -7,7 +7,7 @@
 
 struct RecordInfo;
 
-// Who somebody is that has played on this device.
+// The profile of somebody who has played on this device.
 struct UserInfo {
 	std::string mAccount;
 	int mZoneId = 0;
@@ -17,7 +17,7 @@ struct UserInfo {
 	std::string mContent; // the signature
 	int mHeadID = 0;
 
-	// The name under which it is kept.
+	// Returns the name under which the profile is saved.
 	std::string GetKey() const { return mAccount + std::to_string(mZoneId); }
 	static const RecordInfo &Info();
 };
@@ -25,11 +25,11 @@ struct UserInfo {
 // Keeps the profiles of all who have played on this device, one for each account and zone.
 class ProfileManager : public QVMonoSignleton<ProfileManager> {
 public:
-	UserInfo mCurUserInfo; // the one kept last
+	UserInfo mCurUserInfo; // the profile that was saved last
 
-	// Keeps the profile of the player who is signed in, as last heard from the server.
+	// Saves the profile of the player who is signed in, as last heard from the server.
 	void Save();
-	// An empty one when there is none.
+	// Returns an empty profile when none is saved under the key.
 	static UserInfo GetData(std::string_view key);
 	static void Del(std::string_view key);
 

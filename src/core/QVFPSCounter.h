@@ -12,7 +12,7 @@ private:
 	void Show(int framesASecond);
 
 	float updateInterval = 0.5f;
-	float passed = 0; // since the last time it was shown
+	float passed = 0; // seconds since the label was last updated
 	int frames = 0;
 	int fixedUpdateTime = 0;
 

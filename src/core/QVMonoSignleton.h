@@ -6,30 +6,30 @@
 namespace singletons {
 struct Place {
 	AnyRef instance;
-	Ref<Object> object; // made for the instance; none when a scene has brought it
+	Ref<Object> object; // created for the instance; null when a scene contains the instance
 };
 Component &Get(const Description &kind, Place &place);
-// Null when it is not there.
+// Returns null when there is no instance.
 Component *Find(const Description &kind, Place &place);
 void End(Place &place);
 }
 
-// One of a kind. The services of the game are such classes: managers, owners of tables, the event bus, openers of
-// windows, and some screens that a scene brings along.
+// Base class of singletons. Most services of the game are such classes: managers, the event bus, openers of windows,
+// and some screens that a scene brings along.
 //
-//     class SoundManager : public QVMonoSignleton<SoundManager> {
+//     class ProfileManager : public QVMonoSignleton<ProfileManager> {
 //         ...
-//         DESCRIBED(SoundManager, Component)
+//         DESCRIBED(ProfileManager, Component)
 //     };
-//     SoundManager::GetInstance().GetSoundStr(id);
+//     ProfileManager::GetInstance().Save();
 //
-// There is no list of them: each is made when it is first asked for, and stays for the rest of the run. One that a
-// scene has placed is found there, and is destroyed with its scene.
+// There is no list of them: each is created when it is first asked for, and stays for the rest of the run. One that a
+// scene contains is found there, and is destroyed with its scene.
 template <class T, class Base = Component>
 class QVMonoSignleton : public Base {
 public:
 	static T &GetInstance() { return static_cast<T &>(singletons::Get(T::StaticDescription(), sPlace)); }
-	// For callers that only want it if it is there: its scene may be gone, or the program may be ending.
+	// Returns null instead of creating the instance: its scene may be gone, or the program may be ending.
 	static Ref<T> GetInstanceWithoutCreate()
 	{
 		return static_cast<T *>(singletons::Find(T::StaticDescription(), sPlace));

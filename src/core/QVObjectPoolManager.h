@@ -7,23 +7,23 @@
 #include <string_view>
 #include <vector>
 
-// Stands on every copy that came out of a pool and says where it belongs.
+// The component on every copy that came out of a pool. It knows the copy's template, and so its pool.
 class QVObjectPoolRes : public Component {
 public:
-	// Gives the copy back, now or after some seconds.
+	// Returns the copy to its pool, now or after some seconds.
 	void DelayReleaseSelf();
 	void DelayRelease(float time) { CallLater<&QVObjectPoolRes::DelayReleaseSelf>(time); }
-	// Drops what DelayRelease has begun: the copy has come back earlier, and its next user must keep it.
+	// Cancels DelayRelease: the copy has been returned earlier, and its next user must keep it.
 	void CancelRelease() { CancelCalls<&QVObjectPoolRes::DelayReleaseSelf>(); }
 
 	Ref<Object> mPrefab;
-	bool mbFree = true; // it waits in the pool
-	bool mbUI = false;  // it stays below its parent when it is given back
+	bool mbFree = true; // whether the copy waits in its pool
+	bool mbUI = false;  // whether the copy stays below its parent when it is returned
 
 	DESCRIBED(QVObjectPoolRes, Component)
 };
 
-// Copies of one template. The free ones wait switched off; when there are none left, a new one is made.
+// Copies of one template. The free ones are inactive; when none is left, a new one is made.
 class QVObjectPool {
 public:
 	QVObjectPool(Ref<Object> prefab, Ref<Object> poolRoot, int iInitCount);
@@ -36,11 +36,11 @@ public:
 
 private:
 	Ref<Object> mPrefab;
-	Ref<Object> mPoolRoot;                         // above the free ones
-	std::vector<Ref<QVObjectPoolRes>> mObjectList; // the free ones; the last one back is used again first
+	Ref<Object> mPoolRoot;                         // the parent of the free copies
+	std::vector<Ref<QVObjectPoolRes>> mObjectList; // the free copies; the one returned last is used first
 };
 
-// Effects that are shown again and again, each kept in a few copies in place of a new one every time:
+// Pools of effects that are shown again and again: a few copies are reused, instead of a new one every time.
 //
 //     Ref<QVObjectPoolRes> effect = QVObjectPoolManager::GetInstance().Aquire("collect_effect");
 //     if (effect)
@@ -49,17 +49,18 @@ private:
 // Put a copy below an object of your own at once; otherwise the next Clean may destroy it.
 class QVObjectPoolManager : public QVMonoSignleton<QVObjectPoolManager> {
 public:
-	// An effect by its name in the bundle, or a copy of any template; none when there is none.
+	// Returns a copy of an effect, by its name in the bundle, or of any template; null when there is no such template.
 	Ref<QVObjectPoolRes> Aquire(std::string_view strName);
 	Ref<QVObjectPoolRes> Aquire(Ref<Object> prefab);
-	// Gives it back; what came out of no pool is only switched off.
+	// Returns a copy to its pool. An object that is from no pool is only made inactive.
 	void Release(Ref<Object> obj);
 	void Release(Ref<QVObjectPoolRes> data);
 
-	// Keeps copies ready. A pool that is there already grows only when asked to. False when there is no such template.
+	// Creates a pool with iSize free copies. One that exists already grows by iSize, but only with bAppend. Returns
+	// false when there is no such template.
 	bool CreateObjectPool(std::string_view strName, int iSize, bool bAppend);
 	bool CreateObjectPool(Ref<Object> prefab, int iSize, bool bAppend);
-	// Ends every pool with its free copies. A new board begins with it.
+	// Destroys all pools with their free copies. Called when a new board begins.
 	void Clean();
 
 private:

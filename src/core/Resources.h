@@ -4,13 +4,16 @@
 
 #include <string_view>
 
-// The data that is there before any bundle is open: the scenes, the logo and its texts, all sprites, behaviour trees.
-// It is one archive, "Resources", in the folder of shipped files. Paths keep their case: "CsvBin/Localization".
+// The data that is available before any bundle is open: the scenes, the logo and its texts, all sprites, behaviour
+// trees. It lies in one archive, "Resources", in the folder of shipped files. Paths are case-sensitive:
+// "CsvBin/Localization".
 class Resources {
 public:
-	// False, and one line in the log, when the archive is missing or damaged: there is no game without it.
+	// Opens the archive. Returns false, and logs an error, when it is missing or damaged: the game cannot run without
+	// it.
 	static bool CanOpen();
 	static bool Has(std::string_view path);
-	// None when there is no such thing. Everything is unpacked once and kept for the run.
+	// Returns an empty GameAsset when there is no such file. Everything is unpacked once and stays in memory for the
+	// run.
 	static GameAsset Load(std::string_view path);
 };

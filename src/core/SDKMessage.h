@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What a distribution channel's app answers.
+// The kinds of answers of a distribution channel's app.
 enum enMessageType {
 	enMessageType_Default,
 	enMessageType_Init,
@@ -12,7 +12,8 @@ enum enMessageType {
 	enMessageType_Pay,
 };
 
-// Such an answer, as EVENT_GLOBAL_SDK_MSG carries it. The token opens the account: it never goes into the log.
+// An answer of a distribution channel's app, as EVENT_GLOBAL_SDK_MSG carries it. userToken opens the account: it must
+// never be logged.
 struct SDKMessage {
 	bool mSucc = false;
 	std::string mMsg;

@@ -6,15 +6,15 @@
 #include <algorithm>
 #include <cstdint>
 
-// The server's clock, by which everything is measured that goes on while the game is closed. The server's answers set
-// it, and LoginManager moves it on in each frame.
+// The server's clock. It measures everything that goes on while the game is closed. The server's answers set it, and
+// LoginManager advances it in each frame.
 struct ServerClock {
-	// Since 1970, by UTC.
+	// The time since 1970 in UTC.
 	static std::int64_t GetServerTimeMs() { return m_ServerTimeMS; }
 	static std::int64_t GetServerTimeS() { return GetServerTimeMs() / 1000; }
-	// 0 once that moment has come.
+	// Returns the seconds until a moment, in seconds since 1970; 0 once it has come.
 	static int SecondsUntil(std::int64_t time) { return int(std::max<std::int64_t>(0, time - GetServerTimeS())); }
-	// The clock in the device's time zone.
+	// Returns the server's time in the device's time zone.
 	static DateTime GetDateTime() { return DateTime::UnixStart().PlusMilliseconds(GetServerTimeMs()).ToLocal(); }
 
 	// Seconds since 1970 in the server's local time. Midnight there brings new tasks, goods and offers.
@@ -23,5 +23,5 @@ struct ServerClock {
 	static constexpr int Day = 86400; // seconds
 
 	inline static PerRun<std::int64_t> m_ServerTimeMS;
-	inline static PerRun<int> m_TimeZone; // the server's, in hours; comes with the account
+	inline static PerRun<int> m_TimeZone; // the server's time zone in hours; comes with the account
 };

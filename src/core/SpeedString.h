@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// A text that is written anew again and again, such as a count that changes in every frame, without a new piece of
-// memory each time. What goes beyond its greatest length is a std::length_error.
+// A text with a fixed capacity, for texts that change in every frame, such as a counter: writing it allocates no
+// memory. Appending more than fits throws std::length_error.
 class SpeedString {
 public:
 	explicit SpeedString(int capacity) : capacity(capacity) { string_base.reserve(capacity); }

@@ -2,7 +2,7 @@
 
 #include "engine/Object.h"
 
-// Keeps its object, with all below it, from the first scene to the end of the run.
+// Keeps its object, with all its children, from the first scene to the end of the run.
 class StartUp : public Component {
 protected:
 	void OnStart() override { GetObject().SetPersistent(); }

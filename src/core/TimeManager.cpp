@@ -113,7 +113,7 @@ void TimeManager::OnFixedStep()
 	}
 }
 
-// Only whole seconds count, so that labels change once a second.
+// Counts whole seconds only, so that labels change once a second.
 void TimeManager::CountDown(TimeNote &note)
 {
 	note.leftTime = std::max(0.0, note.totelTime - int(Time::Game() - note.startTime));

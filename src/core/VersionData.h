@@ -5,14 +5,14 @@
 #include <array>
 #include <string_view>
 
-// A version of the game, "1.11.0.1000". A text that is none logs an error and is older than every real version.
+// A version of the game, such as "1.11.0.1000". An invalid text logs an error, and is older than every real version.
 struct VersionData {
 	explicit VersionData(std::string_view version);
 
 	bool largerThan(const VersionData &b) const { return versionCode > b.versionCode; }
 	bool smallerThan(const VersionData &b) const { return versionCode < b.versionCode; }
 
-	// In one number, as the server wants it; 0 when the text has fewer than three parts.
+	// Packs a version into one number, as the server expects it. Returns 0 when the text has fewer than three parts.
 	static int VersionString2Int(std::string_view version);
 
 	std::array<int, CommonConfig::MAX_VERSION_LEN> versionCode{};

@@ -4,8 +4,8 @@
 #include "engine/Gzip.h"
 #include "engine/Text.h"
 
-// How the board is packed (gzip) for the server: its layers as texts by ZipString, the rest as a record by Compress.
-// Only ZipString turns an empty text into no bytes at all. Damaged bytes are a FormatError.
+// Compresses the board with gzip for the server. ZipString is for its layers, which are texts, and Compress for the
+// rest, which are records. Only ZipString turns an empty text into no bytes at all. Damaged bytes throw a FormatError.
 struct ZipHelper {
 	static std::string ZipString(std::string_view raw) { return raw.empty() ? std::string() : Gzip(raw); }
 	static std::string UnzipString(std::string_view zipped) { return ValidText(Gunzip(zipped)); }

@@ -5,20 +5,20 @@
 
 #include <deque>
 
-// Shows what the player must not miss, one box after the other. A box does not survive a change of scene, so each comes
-// back until it has been answered. The texts are those that are built in (see StartBox.h).
+// Shows messages that the player must not miss, one message box after the other. A box does not survive a change of
+// scene, so it is shown again until the player has answered it. The texts are the built-in ones (see StartBox.h).
 class Announcements : public QVMonoSignleton<Announcements> {
 public:
 	struct Announcement {
 		int text = 0;
-		int left = 0; // 0: only one button, to say that it was read
+		int left = 0; // the text of the left button; 0 for a single button that confirms the message
 		int right = 0;
 		OnEventCallBack answer;
-		bool holdsRoad = false; // the sign-in waits for the answer; otherwise the box waits for the board
+		bool holdsRoad = false; // whether the sign-in waits for the answer; other messages wait for the board
 	};
-	// An announcement with the same text as a waiting one takes its place.
+	// Adds a message. It replaces a waiting one with the same text.
 	void Add(Announcement announcement);
-	// Takes the question with this answer back, also from the screen. False when there was none.
+	// Removes the question with this callback, even if it is on the screen. Returns false when there is none.
 	bool Withdraw(const OnEventCallBack &answer);
 
 protected:

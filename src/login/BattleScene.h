@@ -7,9 +7,9 @@
 
 class Camera;
 
-// The way into a battle of the older modes. The board does not lead there.
+// Opens a battle of the older modes. The board does not lead there.
 
-// Stands in the battle's scene and makes the player's figure there.
+// A component of the battle's scene that creates the player's figure.
 class PlayerCreateHelper : public Component {
 public:
 	void CreatePlayer();
@@ -18,12 +18,13 @@ public:
 };
 
 namespace battleScene {
-// Loads the battle's ground on top of what is there, then its screens.
+// Loads the battle's ground in addition to the current scene, then its screens.
 Routine LoadSceneAsync(Component &owner, std::string loadSceneName);
-// The template of a hero's figure, or none. Enemies of the modes against the computer look different.
+// Returns the template of a hero's figure; null when there is none. Enemies in the modes against the computer look
+// different.
 Ref<Object> GetTank(int iTankID, int iSkinID, bool bIsFirend);
-// The battle's ground lies askew: what stands upright on it is turned by 45 degrees.
+// Turns an upright figure by 45 degrees, since the battle's ground is rotated by that angle.
 void AdjustBattleTraRotation(Object &figure);
-// Lifts a camera as high over the ground as it has to be, with this field of view, to see a battle.
+// Moves a camera as high above the ground as needed to see a battle with this field of view.
 void SetCameraPerspective(Camera &camera, float fieldOfView);
 }

@@ -1,10 +1,9 @@
 #pragma once
 
-// Loads the game's tables at the start, and leads back to the start.
+// Loads the game's tables at the start, and returns to the logo scene.
 struct GameRes {
-	// Loads the tables of all factories from the open bundles. The logo scene calls it each time that the player comes
-	// through.
+	// Loads the tables of all factories from the open bundles. The logo scene calls this whenever all bundles are open.
 	static void Init();
-	// Back to the logo scene. The connection ends; what is loaded stays.
+	// Closes the connection, and returns to the logo scene. Loaded tables and bundles stay.
 	static void ReturnBoot();
 };

@@ -19,7 +19,7 @@
 DESCRIBE(GardenChoice)
 
 namespace {
-// The answer comes as EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT.
+// Asks the server whether it knows an account. The answer comes as EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT.
 void AskWhetherKnown(const std::string &account)
 {
 	const GSProto::GameAccount garden{.strUUID = account, .iAccountType = GSProto::enAccountType_Guest};
@@ -32,7 +32,7 @@ bool IsKnown(const EventArgs_BindAccountInfo &event)
 		   event.mQueryBindAccount->bAccountHaveData;
 }
 
-// Opens a garden by its id. The link goes, since it leads to another garden.
+// Opens a garden by its id. Removes the link, since it leads to another garden.
 void OpenByKey(const std::string &account, bool isOtherLost)
 {
 	gardenKeys::Return(account, isOtherLost);
@@ -48,7 +48,7 @@ void GardenChoice::OnCreated()
 	events.SubscribeEvent(EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT, Bind<&GardenChoice::HandleQueryBindAccountEvent>(this));
 }
 
-// A question that is still open belongs to the last sign-in, and is taken back: the server may have its files again.
+// A question that is still open belongs to the last sign-in, and is withdrawn: the server may have its files again.
 bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer)
 {
 	const bool wasAsked = Announcements::GetInstance().Withdraw(Bind<&GardenChoice::OnChoice>(this));
@@ -74,8 +74,8 @@ bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answe
 	return false;
 }
 
-// Whether the server has answered with another garden than the player's own. After a sign-in with another account
-// elsewhere that is right, unless the garden is a new one.
+// Returns whether the server has answered with another garden than the player's own. After a sign-in with another
+// linked account that is right, unless the garden is a new one.
 bool GardenChoice::IsElsewhere(const GSProto::CMD_RS_AUTH_SC &answer) const
 {
 	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);
@@ -128,7 +128,8 @@ void GardenChoice::Ask(int text, int right)
 		.holdsRoad = true});
 }
 
-// The connection may have been lost meanwhile. Then the next sign-in asks again.
+// Called with the player's choice. When the connection was lost meanwhile, there is no mAnswer, and the next sign-in
+// asks again.
 void GardenChoice::OnChoice(enClickType button)
 {
 	if (button != enClickType::enType_YES)

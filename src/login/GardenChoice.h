@@ -13,19 +13,19 @@ namespace GSProto {
 struct CMD_RS_AUTH_SC;
 }
 
-// Sees to it that players come to their own garden, linked or not. A server answers with a new account when its file
-// was moved, and also when the old file has come back, which lacks the latest account. Then the sign-in stops, the game
-// finds out which of the player's gardens are known there, and asks him. Once a run, the game also asks for a garden
-// that he had to leave, and offers it if it is back.
+// Makes sure that the server opens the player's own garden at a sign-in, linked or not. A server that has lost its file
+// answers with a new account, and so does one with an old file, which lacks the latest account. Then the sign-in stops,
+// the game finds out which of the player's gardens the server knows, and asks him. Once a run, the game also looks for
+// a garden that he had to leave, and offers it if the server knows it again.
 class GardenChoice : public QVMonoSignleton<GardenChoice> {
 public:
-	// The server lets the player in. True when he can go on at once. False when this is not his garden, and he has to
-	// be asked first, or when an earlier question has just become needless. If he goes on with this answer after all,
-	// LoginManager::GoOn is called.
+	// Called when the server has accepted a sign-in. Returns true when it can continue at once. Returns false when this
+	// is not the player's garden, and he has to be asked first, or when an earlier question has just become needless.
+	// If the sign-in continues with this answer after all, LoginManager::GoOn is called.
 	bool IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);
-	// Another sign-in begins: the last answer does not count any more.
+	// Called when another sign-in begins: drops the last answer.
 	void ForgetAnswer();
-	// Whether the player is being asked. No other box should open meanwhile.
+	// Returns whether the player is being asked. No other box should open meanwhile.
 	bool IsAsking() const { return bool(mAnswer); }
 
 protected:
@@ -42,12 +42,12 @@ private:
 	void Ask(int text, int right);
 	void OnChoice(enClickType button);
 
-	// A garden that the server does not know.
-	RecordRef<GSProto::CMD_RS_AUTH_SC> mAnswer; // the new account that it offers instead
-	std::vector<std::string> mOthers; // of the player's accounts, those that the server has not been asked about yet
-	std::string mKnown;               // the one that the server knows
+	// Set while the server does not know the player's garden:
+	RecordRef<GSProto::CMD_RS_AUTH_SC> mAnswer; // the answer with the new account that the server offers instead
+	std::vector<std::string> mOthers; // the player's other accounts about which the server has not been asked yet
+	std::string mKnown;               // the account that the server knows
 
-	bool mHasAskedForFormer = false; // in this run
+	bool mHasAskedForFormer = false; // whether the server was asked about the former garden in this run
 	bool mIsAskingForFormer = false;
 
 	DESCRIBED(GardenChoice, Component)

@@ -11,8 +11,8 @@
 #include <algorithm>
 
 namespace {
-constexpr char Server[] = "AccountServer";              // whose notes these are; empty: those of the server at home
-constexpr char HomeServer[] = "http://127.0.0.1:22380"; // the home server's name here, whatever its port
+constexpr char Server[] = "AccountServer"; // the server to which these entries belong; the local one if not saved
+constexpr char HomeServer[] = "http://127.0.0.1:22380"; // the local server's name here, whatever its port
 constexpr char FormerAccount[] = "FormerUUID";
 constexpr char OtherAccounts[] = "OtherUUIDs"; // joined by "#", the last one first
 constexpr char EndingAccount[] = "EndingUUID";
@@ -26,7 +26,7 @@ std::string NameOf(std::string_view address)
 	const std::string name(address.substr(0, address.find('/', host == address.npos ? 0 : host + 3)));
 	if (name == BuildSystemConfig::HomeServer())
 		return HomeServer;
-	// The home server's usual port may belong to the server of another folder.
+	// The local server's usual port may belong to the server of another folder.
 	return name == HomeServer ? name + " of somebody else" : name;
 }
 
@@ -61,14 +61,14 @@ void KeepOther(const std::string &account)
 	WriteOthers(others);
 }
 
-// Whether the game itself keeps the token of a linked account. It does not for the server at home, which knows this
+// Returns whether the game itself keeps the token of a linked account. The local server needs none: it knows this
 // desktop's user by a secret of his own (HomeSignIn.h).
 bool HasOwnToken()
 {
 	return BuildSystemConfig::IsChannelBuild() || !BuildSystemConfig::IsHomeServer();
 }
 
-// Puts the notes of the last server aside, and takes out those of this one.
+// Stores the entries of the last server under its name, and restores the entries of this one.
 void GoTo(const std::string &now)
 {
 	const Preferences::Together together;

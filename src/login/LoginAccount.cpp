@@ -39,7 +39,8 @@
 #include "windows/SampleTipsSgl.h"
 #include "windows/UINetTipsSgl.h"
 
-// Signing in, and what follows until the board: account, profile, assets, progress, tutorial.
+// The part of LoginManager that signs in, and loads everything until the board opens: account, profile, assets,
+// progress, tutorial.
 
 namespace {
 constexpr int Refused = 403; // CMD_RS_AUTH_SC::iReason
@@ -73,7 +74,7 @@ GSProto::GameAccount LoginManager::GetGameAccount() const
 	return account;
 }
 
-// The next step is the player's progress; OnProgress gets the answer.
+// Requests the player's progress, which is the next step. OnProgress gets the answer.
 void LoginManager::HandleAssetsEvent()
 {
 	OnStepAnswered(GSProto::CMD_QUERY_ASSETS);
@@ -86,7 +87,7 @@ void LoginManager::SendRsReq()
 	if (!BuildSystemConfig::IsChannelBuild())
 		return SendAuth();
 	StopConnectTick();                                // the player may take his time
-	NativeBridgeManager::GetInstance().SimpleLogin(); // goes on in HandleSDKMsgEvent
+	NativeBridgeManager::GetInstance().SimpleLogin(); // HandleSDKMsgEvent gets the answer
 }
 
 // Two games that are started at once share one garden: the second waits until the first has its account.
@@ -143,7 +144,7 @@ void LoginManager::OnAuth(const GSProto::SCMessage &message)
 	if (message.scAuth->iResult != 0)
 		OnAuthRefused(*message.scAuth);
 	else if (IsOverOtherGarden(message.scAuth->strUUID))
-		ReturnToLogo(); // where the sign-in begins anew, without anything of the first garden
+		ReturnToLogo(); // the sign-in starts again there, without any data of the first garden
 	else if (GardenChoice::GetInstance().IsRightGarden(message.scAuth))
 		OnAuthAccepted(*message.scAuth);
 	notesClaim::LetGo();
@@ -193,7 +194,7 @@ void LoginManager::KeepIdentity(const std::string &account, bool isNew)
 		BoardSession::GetInstance().ForgetPlayer();
 		GuideManager::GetInstance().Clear();
 		CustomerOrders::ForgetAll();
-		IAPTools::GetInstance().mInited = false; // opened anew, it hands over what this player has paid for
+		IAPTools::GetInstance().mInited = false; // Init will deliver what this player has paid for
 		if (GameManager::GetInstance().mActor)
 			GameManager::GetInstance().CreateActorFromNet();
 	}
@@ -232,7 +233,7 @@ void LoginManager::OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer)
 	GiveUpSignIn();
 }
 
-// Only the logo scene has other ways to sign in.
+// Returns to the form with the other ways to sign in. Only the logo scene has it.
 void LoginManager::GiveUpSignIn()
 {
 	StopConnectTick();
@@ -254,7 +255,7 @@ void LoginManager::OnProfile(const GSProto::SCMessage &message)
 	OnLoginSuccess();
 }
 
-// Also the answer to a new name that the player has chosen.
+// Also called with the answer to a new name that the player has chosen.
 void LoginManager::OnProfileSet(const GSProto::SCMessage &message)
 {
 	UINetTipsSgl::Hidden();
@@ -282,11 +283,11 @@ void LoginManager::OnLoginSuccess()
 		game.CreateActorFromNet();
 	BoardCounters::GetInstance().ResetProps();
 	if (const RecordRef<PlayInfoData> profile = OwnProfile()) {
-		// The notes of this device are kept by account, and some are read before the rest of the profile has come.
+		// Entries of PlayerNotes belong to an account, and some are read before the rest of the profile has come.
 		profile->mUUID = Preferences::GetText(LocalConstKey::UserUUID);
 		if (!BoardCounters::GetInstance().IsKnown(eP_Exp))
 			profile->mPlayerLevel = 0;
-		TankSystem::SendQueryAssetsRequest(); // its answer leads on to the progress
+		TankSystem::SendQueryAssetsRequest(); // its answer starts the request for the progress
 		PlayerSystem::SendQueryPlayerInfoRequest(Preferences::GetText(LocalConstKey::UserUUID));
 		PlayerSystem::SendQuerySevenDayawardRequest(); // a day may have begun meanwhile
 		PlayerSystem::SendTaskRequest();               // a screen's question may have been lost with the old connection

@@ -22,12 +22,13 @@
 #include "ui/UIMessageBoxSgl.h"
 #include "windows/UINetTipsSgl.h"
 
-// Keeping the connection: signs of life, connecting again, and what the player hears when it does not work.
+// The part of LoginManager that keeps the connection: pings, new attempts to connect, and what the player is told when
+// they fail.
 
 namespace {
-constexpr float PingPeriod = 3; // all in seconds
+constexpr float PingPeriod = 3; // all of these are in seconds
 constexpr float ConnectPeriod = 5;
-constexpr float LongestSilence = 15; // since the last answer on the way to the board
+constexpr float LongestSilence = 15; // since the last answer before the board opens
 constexpr float ShortestConnectPause = 1;
 constexpr float NoticeDelay = 60;
 constexpr float KickOffPeriod = 0.5f;
@@ -73,14 +74,15 @@ void LoginManager::OnPing(const GSProto::SCMessage &message)
 	mPongTime = Time::Frame();
 	const int milliseconds = int((Time::Real() - mPingTime) * 1000) - OwnPingTime;
 	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_USER_PING, EventArgs_UserPingInfo{milliseconds});
-	constexpr int Unsteady = 10'000; // milliseconds; less is only the connection's delay
+	constexpr int Unsteady = 10'000; // milliseconds; smaller differences are only the connection's delay
 	const std::int64_t back = ServerClock::GetServerTimeMs() - std::int64_t(message.scPing->iTimeMilliseconds);
 	ServerClock::m_ServerTimeMS = std::int64_t(message.scPing->iTimeMilliseconds);
 	if (const std::shared_ptr<PlayerMap> map = OpenMap::Get(); map && back > Unsteady)
 		map->timers.SetBack(back);
 }
 
-// Every attempt that fails comes here again: the next one follows soon, and the player is told once.
+// Schedules the next attempt to reconnect, and tells the player if it takes long. Also called after each failed
+// attempt.
 void LoginManager::OpenReLogin()
 {
 	const double pause = mConnectTime + ShortestConnectPause - Time::Game();
@@ -90,14 +92,14 @@ void LoginManager::OpenReLogin()
 		CallLater<&LoginManager::ReLoginTips>(NoticeDelay);
 }
 
-// A server may let the game connect, and then say nothing.
+// Limits the time for the sign-in: a server may accept the connection, and then never answer.
 void LoginManager::WaitForSignIn()
 {
 	StopConnectTick();
 	CallEvery<&LoginManager::SilenceTick>(LongestSilence, LongestSilence);
 }
 
-// Each answer on the way shows that the connection is alive, however slow: the waiting time begins anew.
+// Restarts the waiting time of WaitForSignIn. Each answer shows that the connection is alive, however slow it is.
 void LoginManager::OnStepAnswered(int command)
 {
 	if (!IsCallPending<&LoginManager::SilenceTick>())
@@ -138,7 +140,7 @@ void LoginManager::ReLoginTips()
 		Bind<&LoginManager::HandleReLoginCallBack>(this), true);
 }
 
-// Called when the player is signed in again, or the road is left. A connection alone does not end the notice.
+// Called when the player is signed in again, or the sign-in is given up. A connection alone does not close the message.
 void LoginManager::StopReLoginTips()
 {
 	CancelCalls<&LoginManager::ReLoginTips>();
@@ -171,10 +173,10 @@ void LoginManager::OnPause(bool isPaused)
 	if (isLong && !isCallSDKing)
 		return ReturnToLogo();
 	if (!isLong && mLoginState == enLoginState_ConnetedFastRs)
-		StartPingTick(0); // the server gets the whole time for an answer anew
+		StartPingTick(0); // the server gets the full time for an answer again
 }
 
-// While the game was away, no frame has moved the clocks.
+// Advances the clocks by the time that the game was in the background, where no frame has done so.
 void LoginManager::PassTimeAway(double seconds)
 {
 	if (seconds <= 0)
@@ -190,13 +192,13 @@ void LoginManager::OnKickOff(const GSProto::SCMessage &message)
 	mKickOffText = message.scKickOff->iReason == GSProto::enKickOffReason_SameAccount
 					   ? enLanguage::KET_KICKOFF_TIPS
 					   : enLanguage::KEY_DOWNLOAD_SERVERBUSY_TIPS;
-	LeaveRoad(); // else both devices would keep throwing each other out
+	LeaveRoad(); // otherwise both devices would sign each other out again and again
 	WaitForPlayer();
 	TellKickOff();
 }
 
-// Repeated, because between two scenes there is no place for a box. A board that is still being loaded is given up: it
-// would end in another sign-in, which throws out the device that plays now.
+// Tells the player why the server has signed him out. Repeats this, because a message box cannot open between two
+// scenes. Stops loading a board: at its end the game would sign in again, and sign out the device that plays now.
 void LoginManager::TellKickOff()
 {
 	const OnEventCallBack callback = Bind<&LoginManager::HandleKickOff>(this);

@@ -4,7 +4,7 @@
 #include "engine/Text.h"
 
 namespace {
-// Anything that is no number counts as off, so that it does not keep players out.
+// Returns whether a text holds a number above 0. Anything that is no number counts as off, so that it locks nobody out.
 bool IsSwitchedOn(const std::string &number)
 {
 	return TryReadInt(number).value_or(0) > 0;

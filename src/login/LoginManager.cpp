@@ -83,7 +83,7 @@ void LoginManager::OnStart()
 	PBNetworkWrapper::mBulletAppearEvent.Add(
 		[](const BulletListMsg &bullets) { LogInfo("OnBulletAppear : " + ToText(bullets.szBulletList.size())); });
 	QVNetworkManager::mNotStartedEvent.Add([this] { TestHosts(); });
-	GuideManager::GetInstance(); // made now, to hear of a tap before the blocks, which may be gone after it
+	GuideManager::GetInstance(); // must subscribe to taps before the blocks do, which may be gone after one
 	TileMapEditorManager::onNothingToPlay.Add(Bind<&LoginManager::TellDamage>(this));
 	GlobalEventManager::GetInstance()
 		.SubscribeEvent(EVENT_GLOBAL_SDK_MSG, Bind<&LoginManager::HandleSDKMsgEvent>(this))
@@ -106,7 +106,7 @@ void LoginManager::OnFrame()
 	QVNetworkManager::RunNetwork();
 }
 
-// A player who has to update can only do so or leave.
+// Handles the back key. A player who has to update can only do so, or leave.
 void LoginManager::GoBack()
 {
 	const Ref<UILogo> logo = UILogo::GetInstanceWithoutCreate();
@@ -117,7 +117,7 @@ void LoginManager::GoBack()
 		ConfirmExitGame();
 }
 
-// One step a frame. The steps between them are taken when the server answers.
+// Takes at most one step towards the game server in each frame. Other steps are taken when the server answers.
 void LoginManager::StepRoad()
 {
 	switch (mLoginState) {
@@ -146,7 +146,7 @@ void LoginManager::OnRsList(const GSProto::SCMessage &message)
 	mLoginState = enLoginState_QueryedRs;
 }
 
-// The router server may be the game server itself: then the player signs in on the connection that is there.
+// Chooses a game server at random. When the router server is the game server itself, signs in on the same connection.
 void LoginManager::ChooseGameServer()
 {
 	if (mRsList.empty())
@@ -177,7 +177,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	struct Case {
 		int command;
 		void (LoginManager::*handle)(const GSProto::SCMessage &);
-		bool isStep = false; // it leads on to the next step, and is ignored once the road was left
+		bool isStep = false; // whether the answer leads to the next step of the sign-in; ignored after LeaveRoad
 	};
 	static constexpr Case cases[] = {
 		{GSProto::CMD_PING, &LoginManager::OnPing},
@@ -201,7 +201,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	(this->*known->handle)(message);
 }
 
-// A server that wants an update answers neither this sign-in nor another one.
+// Ends the sign-in: a server that demands an update answers no further attempt either.
 void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 {
 	LeaveRoad();
@@ -210,7 +210,7 @@ void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 	HearServer(message);
 }
 
-// On the way to the board an error is the end of the sign-in: no other answer will come.
+// Before the board opens, an error ends the sign-in: no other answer will come.
 void LoginManager::OnError(const GSProto::SCMessage &message)
 {
 	HearServer(message);
@@ -221,7 +221,7 @@ void LoginManager::OnError(const GSProto::SCMessage &message)
 void LoginManager::OnConnectResult(bool isSuccess)
 {
 	if (mLoginState == enLoginState_Begin)
-		return; // the road was left meanwhile; the logo scene will connect anew
+		return; // LeaveRoad was called meanwhile; the logo scene will connect again
 	if (!isSuccess)
 		return OnConnectFailed();
 	if (mLoginState == enLoginState_ConnetingFastRs) {
@@ -265,7 +265,7 @@ void LoginManager::ReturnToLogo()
 	LoadScene("UILogo");
 }
 
-// The maps or the elements are damaged, and there is nothing to play on. The player can try again from the start.
+// Called when the maps or the elements are damaged, so that no board can open. The player can try again from the start.
 void LoginManager::TellDamage()
 {
 	startBox::Tell(enLanguage::KEY_START_DAMAGED, enLanguage::KEY_START_AGAIN, [this](enClickType) {
@@ -286,7 +286,7 @@ void LoginManager::ConfirmExitGame()
 {
 	if (BuildSystemConfig::IsChannelBuild())
 		return NativeBridgeManager::GetInstance().SimpleExit();
-	// Another question keeps its place, as its caller waits for the answer.
+	// A message box with another question stays open, as its caller waits for the answer.
 	const OnEventCallBack callback = Bind<&LoginManager::HandleExitGame>(this);
 	if (!UIMessageBoxSgl::GetOpen() || startBox::IsOpen(callback))
 		startBox::AskToLeave(callback, true);

@@ -31,15 +31,15 @@ struct GameAccount;
 struct SCMessage;
 }
 
-// How far the road from a zone's router server to the game server has been walked.
+// How far LoginManager has come between a zone's router server and the game server.
 enum enLoginState {
 	enLoginState_Begin,
 	enLoginState_ConnectingRs, // to the router server
-	enLoginState_ConnecedRs,   // the next frame asks it for game servers
+	enLoginState_ConnecedRs,   // the next frame asks the router server for game servers
 	enLoginState_QueryingRs,
-	enLoginState_QueryedRs, // the next frame picks one
+	enLoginState_QueryedRs, // the next frame chooses one of them
 	enLoginState_SelectingFastRs,
-	enLoginState_GetedFastRs, // the next frame connects to it
+	enLoginState_GetedFastRs, // the next frame connects to the chosen one
 	enLoginState_ConnetingFastRs,
 	enLoginState_ConnetedFastRs, // on the game server, signing in or signed in
 	enLoginState_SendingFastJoin,
@@ -47,45 +47,45 @@ enum enLoginState {
 	enLoginState_Result,
 };
 
-// Brings the player to the game server and keeps the connection. It picks the zone that answers fastest, connects,
-// signs in, fetches the profile and enters the board: this is the road, which it walks again when the server is gone.
-// It is made by the logo scene and lives for the rest of the run. All messages of the server are handed out in its
-// OnFrame.
+// Brings the player to the game server and keeps the connection. It chooses the zone that answers fastest, connects,
+// signs in, fetches the profile and opens the board. Names such as LeaveRoad call these steps the road. They are
+// repeated when the connection is lost. The logo scene creates this object, which exists for the rest of the run. All
+// messages of the server are received in its OnFrame.
 //
-// Some of its members are only old names for things that have headers of their own: who signs in (GardenKeys.h), the
-// start-up document, the ways onto the maps, the battle of the older game.
+// Some members are only old names for things that have their own headers now: who signs in (GardenKeys.h), the start-up
+// document, the maps' scenes, the battle of the older game modes.
 class LoginManager : public QVMonoSignleton<LoginManager> {
 public:
-	// Two start-up documents, whose names differ only in the order of two letters. The first is the last one that came,
-	// even if it keeps the player out; the second is the last one that lets this build play.
+	// Two start-up documents, whose names differ only in the order of two letters. The first is the last document
+	// received, even if it does not let this build play; the second is the last document that does.
 	const std::optional<LoginJosnData> &mLoginJsonData = *startDocument::latest;
 	const std::optional<LoginJosnData> &mLoginJosnData = *startDocument::accepted;
 	VersionData mVersionData{"0.0.0.0"};
-	bool mExperienceService = false; // this build is newer than the live one, and has zones of its own
+	bool mExperienceService = false; // whether this build is newer than the live one; it then has its own zones
 
-	// Zones. The chosen one is kept as the note "ZoneId"; at every start it is the fastest.
+	// Zones. The chosen one is saved as "ZoneId" in the Preferences; every start chooses the fastest one.
 	void InitZone();
 	// Measures all zones at once, which takes a second at most, then calls back; without any zone it never calls back.
 	void TestHosts(Handler<> onFastestTested = {});
 	// Measures one zone, however long it takes. It becomes the chosen one if there is none yet.
 	Routine OrvanePing(NetZone zone);
 	const NetZone *GetNetZone(int id) const;
-	// After a sign-in that did not get through: chooses the next zone of the list.
+	// Chooses the next zone of the list, after a sign-in that has failed.
 	void ConnectedFailReSetZoneID();
 	int GetRSPort(const NetZone *zone) const;
-	std::vector<NetZone> mZones; // after a measurement the fastest comes first
+	std::vector<NetZone> mZones; // after a measurement, sorted by delay
 
-	// Walks the road, from the chosen zone's router server on.
+	// Connects to the chosen zone's router server. The following steps up to the board are then taken one by one.
 	void Connect();
 	void SetLoginState(enLoginState state) { mLoginState = state; }
-	// The game server that the road leads to, with or without its port.
+	// Sets the address of the game server, with or without its port. The next frame connects to it.
 	void OnSelectFastAddress(const std::string &address);
-	// The road ends where it is; the logo scene begins it anew. The connection stays, as something may still be on its
-	// way to the server.
+	// Stops connecting and signing in; the logo scene starts again with it. The connection stays open, as data may
+	// still be on its way to the server.
 	void LeaveRoad();
-	// Back to the logo scene.
+	// Returns to the logo scene.
 	void ReturnToLogo();
-	// Only ends the connection.
+	// Only closes the connection.
 	static void Logout();
 
 	std::string &mSSOType = gardenKeys::signedIn->type;
@@ -93,41 +93,41 @@ public:
 	std::string &mSSOToken = gardenKeys::signedIn->token;
 	GSProto::GameAccount GetGameAccount() const;
 
-	// The server has let the player in, but there is something that he has to decide first. Meanwhile nothing is told
-	// and nothing begins anew.
+	// Stops the sign-in while the player has to decide something first. Until GoOn is called, there are no messages
+	// about the connection, and no new attempts.
 	void WaitForPlayer();
 	void GoOn(const GSProto::CMD_RS_AUTH_SC &answer);
 
-	// Signs of life go to the server from the sign-in on, every few seconds; the first after `startTime`.
+	// Starts to send a ping every few seconds, the first after `startTime` seconds.
 	void StartPingTick(float startTime);
 	void StopPingTick();
-	// Closes the connection and walks the road again.
+	// Closes the connection, connects again, and signs in again.
 	void ReConnect();
 
 	void ConfirmExitGame();
 
-	// For the screens. Addresses that the document does not have are empty.
+	// For the screens. Addresses that the start-up document lacks are empty.
 	std::string GetHomeSiteUrl() const { return startDocument::HomeSiteUrl(); }
 	std::string GetUrl(const std::string &strUrl) const { return GetHomeSiteUrl() + strUrl; } // a page of that site
 	std::string GetFeedbackUrl() const { return startDocument::FeedbackUrl(); }
 	std::string GetShareUrl() const { return startDocument::ShareUrl(); }
-	// Fetches the news; EVENT_NEWS_RED tells whether they have changed.
+	// Fetches the news, and raises EVENT_NEWS_RED with whether they have changed.
 	Routine SetAnnouncement();
 	std::string mNewsJosn;
-	// The same for what happens live; then the server is asked for new mail.
+	// Fetches the live information, and then asks the server for new mail.
 	Routine SetLive();
 	std::string mLiveInfoJosn;
-	// Asks whether an account elsewhere belongs to a player already; EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT brings the
-	// answer. A server that checks sign-ins only tells those who have the token.
+	// Asks whether an account at another company is linked to a player already. The answer comes as
+	// EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT. A server that checks sign-ins answers only with a valid token.
 	static void SendQueryBindAccountRequest(
 		int accountType, const std::string &strAccountID, const std::string &strChannel, const std::string &token = "");
 	static void SendDelAccountRequest();
-	static void SendCDKeyCovertReward(const std::string &strCDKey); // a code from a card, for its reward
+	static void SendCDKeyCovertReward(const std::string &strCDKey); // redeems the code of a gift card
 	static void CopyTextToClipBoard(const std::string &text);
 	static bool isContainElement() { return newElements::Has(); }
 	static bool isContainElement(bool isMain) { return newElements::Has(isMain); }
 	static void RemoveNewElement(int iElementID) { newElements::Remove(iElementID); }
-	// Asks for all that the player has, after some seconds.
+	// Asks the server for the account's assets, after some seconds.
 	void SendQueryAssetsRequest(float fDelay);
 	static void SendQueryAssetsRequest();
 
@@ -135,8 +135,8 @@ public:
 	void LoadMainScene() { mapScenes::LoadMainScene(); }
 	void LoadInstanceScene() { mapScenes::LoadInstanceScene(); }
 
-	// Notices of the server, for a banner that no screen has so far. The first one counts until it is taken away; empty
-	// when there is none.
+	// Notices of the server, for a banner that no screen has so far. GetBannerContent returns the first one until it is
+	// removed; an empty text when there is none.
 	std::vector<std::string> mBannerList;
 	std::string GetBannerContent() const { return mBannerList.empty() ? "" : mBannerList.front(); }
 	void RemoveBannerContent();
@@ -145,7 +145,7 @@ public:
 	int mMainTap = 0;
 	bool &mfreeRefrshTask = *isTaskTradeFree;
 
-	// Of the battle modes.
+	// For the battle modes.
 	void HandleOpenURL(const std::string &urlMsg) { mURLParam.Open(urlMsg); }
 	const URLParam &GetURLParam() const { return mURLParam; }
 	URLParam mURLParam;
@@ -172,7 +172,7 @@ protected:
 private:
 	void GoBack();
 
-	// The road.
+	// Connecting, from the router server to the game server.
 	void StepRoad();
 	void SendQueryRsList();
 	void ChooseGameServer();
@@ -200,7 +200,7 @@ private:
 	void OnAuth(const GSProto::SCMessage &message);
 	void OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer);
 	void OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer);
-	// The server answers with another account while the first one's board is open.
+	// Returns whether the server has answered with another account while the board of the first one is open.
 	static bool IsOverOtherGarden(const std::string &account);
 	void KeepIdentity(const std::string &account, bool isNew);
 	void GiveUpSignIn();
@@ -234,21 +234,21 @@ private:
 
 	enLoginState mLoginState = enLoginState_Begin;
 	std::string mStrRouterServer;
-	std::vector<std::string> mRsList; // game servers that the router server names
-	std::string mFastRouterServer;    // the one that was picked, with or without its port
-	std::string strConnectFailIP;     // the last zone that was given up
+	std::vector<std::string> mRsList; // the game servers that the router server has named
+	std::string mFastRouterServer;    // the chosen game server, with or without its port
+	std::string strConnectFailIP;     // the address of the last zone that was given up
 	Handler<> OnFastestHostTested;
 	Routine mHostTest;
 
 	double mPingTime = 0;     // real time
-	int mPongTime = 0;        // the frame of the last sign of life from the server
+	int mPongTime = 0;        // the frame in which the server last answered a ping
 	double mConnectTime = -1; // game time of the last attempt to connect again
 	bool mIsBackKeyHeld = false;
-	double mLastFrame = DateTime::Uptime(); // a machine that falls asleep does not announce it
+	double mLastFrame = DateTime::Uptime(); // uptime at the last frame; nothing announces that the machine falls asleep
 	bool mbPause = false;
 	int mKickOffText = 0;
 
-	inline static PerRun<std::string> m_CurStrUUID; // who signed in last in this run
+	inline static PerRun<std::string> m_CurStrUUID; // the account that signed in last in this run
 
 	DESCRIBED(LoginManager, Component)
 };

@@ -12,10 +12,10 @@
 #include "records/gs_shared.h"
 #include "windows/UINetTipsSgl.h"
 
-// What the login manager does for the screens: addresses and news from the web, and questions about accounts.
+// The part of LoginManager that serves the screens: addresses and news from the web, and requests about accounts.
 
 namespace {
-constexpr char NewsDigest[] = "NewsJsonMD5"; // of the news that were seen last
+constexpr char NewsDigest[] = "NewsJsonMD5"; // the MD5 of the news that were fetched last
 }
 
 Routine LoginManager::SetAnnouncement()

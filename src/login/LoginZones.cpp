@@ -12,11 +12,11 @@
 
 #include <algorithm>
 
-// The places to play: which there are, which one answers fastest, and which one is chosen.
+// The part of LoginManager for zones: which there are, which one answers fastest, and which one is chosen.
 
 namespace {
 constexpr double LongestPing = 1;  // seconds
-constexpr int SlowestDelay = 1000; // for a zone that does not answer
+constexpr int SlowestDelay = 1000; // in milliseconds, for a zone that does not answer
 
 int ChosenZone()
 {
@@ -38,7 +38,7 @@ std::optional<NetZone> ReadZone(const LoginData &row, bool isNamedByItself)
 	return NetZone{*id, isNamedByItself ? row.locId : TextOf(*name), row.ip, *port};
 }
 
-// No standard sort: the order of equally fast zones is the one that these swaps give.
+// Not std::sort: equally fast zones must end in the order that these swaps give.
 void SortByDelay(std::vector<NetZone> &zones)
 {
 	for (std::size_t i = 0; i < zones.size(); i++)
@@ -48,7 +48,7 @@ void SortByDelay(std::vector<NetZone> &zones)
 }
 }
 
-// Builds that are newer than the live one play on the zones of the review.
+// Returns whether a zone is for this build. Builds that are newer than the live one use the zones of the review.
 bool LoginManager::IsZoneForUs(const LoginData &row) const
 {
 	return row.arraignment == (mExperienceService ? "1" : "0");
@@ -71,8 +71,8 @@ void LoginManager::InitZone()
 
 void LoginManager::TestHosts(Handler<> onFastestTested)
 {
-	// A caller that waits for a measurement under way is called when the new one has ended, unless the new caller
-	// waits, too.
+	// A caller that waits for a running measurement is called at the end of the new one, unless the new caller waits,
+	// too.
 	if (onFastestTested || !mHostTest.IsRunning())
 		OnFastestHostTested = std::move(onFastestTested);
 	mHostTest.Stop();
@@ -111,7 +111,7 @@ Routine LoginManager::OrvanePingAll()
 		co_return;
 	SortByDelay(mZones);
 	LogInfo("fastest: " + mZones[0].mServerIP + ": " + std::to_string(mZones[0].mDelay) + " ms");
-	if (ChosenZone() == chosen) // else the player has picked one meanwhile
+	if (ChosenZone() == chosen) // otherwise the player has chosen one meanwhile
 		ChooseZone(mZones[0].mId);
 	std::exchange(OnFastestHostTested, {})();
 }
@@ -143,7 +143,7 @@ const NetZone *LoginManager::GetNetZone(int id) const
 	return zone == mZones.end() ? nullptr : &*zone;
 }
 
-// A zone may be gone since it was chosen.
+// Chooses the first zone if the chosen one does not exist any more.
 void LoginManager::SetZoneID()
 {
 	if (!GetNetZone(ChosenZone()) && !mZones.empty())

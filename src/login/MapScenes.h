@@ -4,16 +4,16 @@
 
 #include <string>
 
-// The way onto a map: from the sign-in, and from one map to the next.
+// Opens the scenes of the maps, after the sign-in and when the player changes the map.
 namespace mapScenes {
-// The home map, the island, or the map of this festival (see eMapMode).
+// Opens the home map, the island, or the map of a festival (see eMapMode).
 void LoadDiyMapScene(int mode, int activityId);
 void LoadMainScene();
 void LoadInstanceScene();
 }
 
-// The scene that is loaded in place of the home map; empty: the home map itself.
+// The name of a scene that is loaded instead of the home map; empty for the home map itself.
 inline PerRun<std::string> mainScene;
 
-// True until the home screen has opened once since the logo scene.
+// Whether the home screen has not opened yet since the logo scene.
 inline PerRun<bool> comesFromLogo = true;

@@ -13,7 +13,7 @@ bool newElements::Has()
 
 bool newElements::Has(bool isHome)
 {
-	const int first = isHome ? 1 : 11; // of six series
+	const int first = isHome ? 1 : 11; // the first of six series
 	for (int series = first; series < first + 6; series++)
 		for (const auto &run : ElementFactory::GetInstance().GetElementItemListBySeriesType(series))
 			for (const auto &element : run)

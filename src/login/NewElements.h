@@ -1,8 +1,8 @@
 #pragma once
 
-// Elements that the player has found, and whose award he has not taken yet: the red marks of the book.
+// Elements that the player has found, and whose rewards he has not taken yet. The garden book marks them in red.
 namespace newElements {
-bool Has();            // of the map that is open
-bool Has(bool isHome); // of the home map, or of the others
+bool Has();            // whether there are any on the open map
+bool Has(bool isHome); // whether there are any on the home map, or on the others
 void Remove(int element);
 }

@@ -11,7 +11,7 @@
 DESCRIBE(QVWifi, mNetStatus, mWifiValue, Init)
 
 namespace {
-// By strength, the weakest first.
+// The colours by strength, the weakest first.
 constexpr Color colors[] = {{115 / 255.f, 158 / 255.f, 193 / 255.f, 1}, {1, 88 / 255.f, 85 / 255.f, 1},
 	{246 / 255.f, 213 / 255.f, 48 / 255.f, 1}, {129 / 255.f, 217 / 255.f, 71 / 255.f, 1}};
 }

@@ -6,14 +6,14 @@ class Label;
 class Sprite;
 struct EventArgs_UserPingInfo;
 
-// How good the connection is: a sign for the kind of network with up to four bars, and the time that the server takes
-// to answer.
+// Shows how good the connection is: a symbol for the kind of network with up to four bars, and the time that the server
+// takes to answer.
 class QVWifi : public Component {
 public:
-	// Follows the answers of the server from here on.
+	// Starts to show the server's response times.
 	void Init();
 	void SetDisplay(int ms);
-	// From 1 to 4.
+	// Returns the strength of the connection, from 1 to 4.
 	static int GetNetStrength(int ms);
 
 private:

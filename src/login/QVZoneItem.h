@@ -24,7 +24,7 @@ private:
 	// Filled in by the template.
 	Ref<Label> mName;
 	Ref<Label> mDelay;
-	Ref<Sprite> mStatus; // how fast
+	Ref<Sprite> mStatus; // the symbol for how fast it answers
 	Ref<Object> mDes;    // the mark of the chosen one
 	Ref<Object> mFastObj;
 

@@ -62,7 +62,7 @@ void QVZoneList::SelectZone(int id)
 	mCurZone->SetDisplay(*zone, false);
 }
 
-// Shows the delays anew now and then: they come in one after the other.
+// Updates the rows every few frames, as the measured delays arrive one after the other.
 void QVZoneList::OnFrame()
 {
 	if (mCurFrame == 0)

@@ -9,7 +9,8 @@ class Object;
 class QVZoneItem;
 struct NetZone;
 
-// The sign-in form: the chosen zone, below it on a tap all others with how fast they answer, and the ways to sign in.
+// The sign-in form: the chosen zone, a list of all zones with their response times that opens below it, and the ways to
+// sign in.
 class QVZoneList : public Component {
 public:
 	void Open();
@@ -36,7 +37,7 @@ private:
 	Ref<Label> mLabelAccount;
 	std::vector<Ref<Object>> mLoginBtns; // guest, games service, social network
 
-	int mCurFrame = 0; // the rows are refreshed at 0
+	int mCurFrame = 0; // frames since the rows were last updated
 
 	DESCRIBED(QVZoneList, Component)
 };

@@ -6,10 +6,10 @@ class Label;
 class QVWifi;
 struct EventArgs_UserPingInfo;
 
-// The zone that the player is in, and how good the connection to it is.
+// Shows the player's zone, and how good the connection to it is.
 class QVZoneStatus : public Component {
 public:
-	// Follows the answers of the server from here on.
+	// Starts to show the server's response times.
 	void Setdisplay();
 
 private:

@@ -53,7 +53,7 @@ void Ask(const SCMessage &)
 	SendRequest(Command);
 }
 
-// A full disk must be heard, but not with every save that fails.
+// Tells the player that the server's disk is full, but at most once a minute, as every save fails then.
 void TellFullDisk()
 {
 	constexpr double pause = 60;
@@ -68,7 +68,7 @@ void OnError(const SCMessage &message)
 {
 	const int code = message.scErrorMsg->iErrorCode;
 	UINetTipsSgl::Hidden();
-	const int textId = int(10000u + unsigned(code)); // unsigned: any code may come
+	const int textId = int(10000u + unsigned(code)); // unsigned, as the sum must not overflow for any code
 	if (textId == startText::DiskFull)
 		return TellFullDisk();
 	if (Ledger::IsAsking())
@@ -136,7 +136,7 @@ void OnActivityCounters(const SCMessage &message)
 			BoardCounters::GetInstance().Set(counter, value);
 }
 
-// The tasks of the day.
+// Returns the red dot for a task of the day, if the task is of this kind, and its reward can be taken.
 RedTipType MarkOf(const DayTaskData &task, int kind)
 {
 	constexpr int Done = 1;
@@ -146,7 +146,7 @@ RedTipType MarkOf(const DayTaskData &task, int kind)
 	return kind == 0 && row->mIsPassTitan == 1 ? RedTipType::Warning : RedTipType::Normal;
 }
 
-// Whether a reward for the day's activity waits to be taken.
+// Returns whether a reward for the day's activity waits to be taken.
 bool HasVitalityReward(const PlayInfoData &profile)
 {
 	return std::ranges::any_of(DailyTaskFactory::GetInstance().GetVitalityRewardIDList(),
@@ -169,7 +169,8 @@ void OnDayTasks(const SCMessage &message)
 	Tell(EVENT_DAYTASK_REDPOINT, EventArgs_DayTaskRedPoint{enTypeVornTaskTab::Activity, activity});
 }
 
-// After a refusal the task is 0: the lists are asked for again, but no task shows a reward.
+// Raises an event after a request for a reward. After a refusal, its task is 0: the lists are requested again, but no
+// task shows a reward.
 void TellOfTask(int result, int task)
 {
 	Tell(EVENT_DAYTASK_REQ, EventArgs_DayTaskReq{result == enCommonResult_OK ? task : 0});
@@ -191,9 +192,9 @@ void OnDayTaskNews(const SCMessage &)
 		PlayerSystem::SendTaskRequest();
 }
 
-// The calendar with a present for each day. The home screen asks for it each time it opens, and at midnight. If a
-// present is due the calendar opens there, but not on the player's first day (the server says so by iFrom), and only
-// once a day; after a restart of the game it may open again.
+// Handles the calendar with a present for each day. The home screen requests it each time it opens, and at midnight. If
+// a present is due, the calendar opens there, but not on the player's first day (the server then sends 0 as iFrom), and
+// only once a day; after a restart of the game it may open again.
 void OnSignIn(const SCMessage &message)
 {
 	static PerRun<std::int64_t> openedOn;
@@ -218,7 +219,7 @@ void OnSignInAward(const SCMessage &message)
 {
 	const auto &awards = message.scSignInGetAward->szAwadList;
 	if (awards.empty())
-		return; // the day was taken already
+		return; // the day's present had been taken before
 	const auto shown = ItemFactory::GetInstance().ShopItemsOf(awards);
 	if (Ref<SignInScript> calendar = SignInSgl::GetOpen())
 		calendar->TakeDay(shown);
@@ -226,7 +227,7 @@ void OnSignInAward(const SCMessage &message)
 		UIRewardsShowSgl::Open(shown);
 }
 
-// Shows what a combine on the board has earned, unless that is nothing, or only heroes that are new.
+// Shows what a combine on the board has earned, unless that is nothing, or only new heroes.
 void OnAward(const SCMessage &message)
 {
 	UINetTipsSgl::Hidden();
@@ -251,7 +252,7 @@ void OnAward(const SCMessage &message)
 	Tell(EVENT_PLAYERINFO_ADVANCE_RED);
 }
 
-// Of the battle modes.
+// The handlers below are for the battle modes.
 void OnJoinGame(const SCMessage &message)
 {
 	if (!message.scFastJoinGame || message.scFastJoinGame->iResult == 1) {
@@ -261,7 +262,7 @@ void OnJoinGame(const SCMessage &message)
 	LoginManager::GetInstance().EnterBattle(*message.scFastJoinGame);
 }
 
-// Nobody is called away from a battle or from the way there.
+// Passes on an invitation, unless the player is in a battle, or about to enter one.
 void OnChampionshipInvite(const SCMessage &message)
 {
 	const std::optional<Func> top = UIRootCacheManager::GetInstance().Peek();
@@ -272,7 +273,7 @@ void OnChampionshipInvite(const SCMessage &message)
 	PassOn<EVENT_CHAMPIONSHIP_INVITE, &SCMessage::scChampionshipInvite>(message);
 }
 
-// Each piece is shown by itself, in a random order.
+// Shows what was in a chest, each piece separately, in a random order.
 void OnChestOpened(const SCMessage &message)
 {
 	constexpr std::size_t mostPieces = 100;
@@ -319,7 +320,7 @@ constexpr ServerAnswer answers[] = {
 	{CMD_CDKEY_COVERT, PassOn<EVENT_TANK_CDKEY_CONVERT_FINISH, &SCMessage::scConvertCDKey>},
 	{CMD_QUERY_FUNC_OPEN, PassOn<EVENT_QUERY_OPEN_FUNCS, &SCMessage::scQueryFuncOpen>},
 
-	// Of the battle modes.
+	// For the battle modes.
 	{CMD_FAST_JOINGAME, OnJoinGame},
 	{CMD_ROOM_SELECT_TANK, PassOn<EVENT_GLOBAL_CMD_ROOM_SELECT_TANK, &SCMessage::scRoomSelectTank>},
 	{CMD_ROOM_OTHER_SELECT_TANK, PassOn<EVENT_GLOBAL_CMD_ROOM_OTHER_SELECT_TANK, &SCMessage::scRoomOtherSelectTank>},

@@ -5,6 +5,5 @@ struct SCMessage;
 }
 
 // Handles the server's messages that belong neither to the sign-in nor to a system of the player's data: errors, mail,
-// tasks of the day, awards, bound accounts. Most go on as events; ServerEvents.h says what those carry. All other
-// messages are ignored here.
+// tasks of the day, awards, linked accounts. Most are raised as events, see ServerEvents.h. Other messages are ignored.
 void HearServer(const GSProto::SCMessage &message);

@@ -2,8 +2,8 @@
 
 #include "ui/MessageBoxData.h"
 
-// The message boxes of the start and of a lost connection. They can be shown before any of the game's data is open, so
-// their texts are those that are built in (see PreRunManager).
+// The message boxes of the start, and about a lost connection. They can open before any of the game's data is loaded,
+// so they use the built-in texts (see PreRunManager).
 struct startText {
 	enum : int {
 		NoServer = 90201,
@@ -26,7 +26,7 @@ struct startText {
 		AccountHasEnded = 90223,
 		AccountIsThere,
 		NoSuchService = 59103,
-		DiskFull = 10099, // also the text of an error of the server
+		DiskFull = 10099, // also the text for an error code of the server
 	};
 };
 
@@ -38,6 +38,6 @@ void Ask(int text, int left, int right, OnEventCallBack callback, bool hasClose 
 	enMessageBoxHarm harm = enMessageBoxHarm::None);
 // Asks whether to end the game.
 void AskToLeave(OnEventCallBack callback, bool hasClose);
-// Whether the box that is open now answers to this callback.
+// Returns whether the box that is open now has this callback.
 bool IsOpen(const OnEventCallBack &callback);
 }

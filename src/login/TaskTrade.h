@@ -2,5 +2,5 @@
 
 #include "engine/PerRun.h"
 
-// Whether the player may change a task of the day for another one without paying. The server says so with the tasks.
+// Whether the player may exchange a task of the day without paying. The server sends this with the tasks.
 inline PerRun<bool> isTaskTradeFree;

@@ -11,10 +11,11 @@ class Label;
 // Shows the news of the game.
 class UIAnnouncementScript : public Component {
 public:
-	// The callback is called when the player has closed the news.
+	// Shows the text. The callback is called when the player closes the news.
 	void Open(const std::string &news, Handler<> callback);
 	void SetDisplay(const std::string &news);
-	// Fetches the news and shows it. Without an address or a text, nothing opens, and nothing is called back.
+	// Fetches the news and shows them. When there is no address or no text, nothing opens, and the callback is not
+	// called.
 	static void SetAnnouncement(Handler<> callback);
 
 	void OnCloseClick();

@@ -32,9 +32,9 @@ DESCRIBE(UIDownLoad, mContent, mTitle, mSlider, mNameCh, mNameNoCh, mZoneList, m
 	OnGamesServiceClick, OnSocialNetworkClick)
 
 namespace {
-// Seconds from one answer to the next until the player is told, and until the form comes back.
+// Seconds without an answer until the player is told, and until the form is shown.
 constexpr float QuietWait = 6, LongestLogin = 20;
-constexpr float KeyRingWait = 2; // until the player is told, and from one question to the next
+constexpr float KeyRingWait = 2; // seconds until the player is told, and between two tries
 constexpr int TipCount = 10;
 constexpr const char *gardenGround = "ground_home";
 
@@ -110,7 +110,7 @@ void UIDownLoad::OnAssetBundleInitFinish(bool isWhole, const std::string &strErr
 	}
 	mSlider->SetValue(1);
 	SetSlider(false);
-	UnpackAside(AssetBundleMgr::Find(gardenGround).Picture()); // while the player signs in
+	UnpackAside(AssetBundleMgr::Find(gardenGround).Picture()); // needed when the sign-in is done
 	DoDownloadFinish();
 	mFinish = true;
 }
@@ -132,7 +132,7 @@ void UIDownLoad::ShowLoginButtons()
 	if (Preferences::GetText(LocalConstKey::SSOUserID).empty())
 		OnGuestClick();
 	else if (BuildSystemConfig::IsChannelBuild())
-		DoRealLogin(); // the channel's own app tells who signs in
+		DoRealLogin(); // the channel's own app provides the account
 	else
 		SignInByLink();
 }
@@ -145,7 +145,8 @@ void UIDownLoad::SignInByLink()
 	ProtectedStore::Get(gardenKeys::TokenName(), Bind<&UIDownLoad::OnToken>(this));
 }
 
-// The desktop asks for the key ring's password once. Later tries just look whether it has been unlocked otherwise.
+// Tries the key ring again. The desktop asks for its password only once; later tries just check whether it is unlocked
+// now.
 void UIDownLoad::AskKeyRingAgain()
 {
 	ProtectedStore::Get(gardenKeys::TokenName(), Bind<&UIDownLoad::OnToken>(this), true);
@@ -154,7 +155,7 @@ void UIDownLoad::AskKeyRingAgain()
 void UIDownLoad::OnToken(const std::optional<std::string> &token)
 {
 	if (!mIsAwaitingKeyRing)
-		return; // the player has signed in another way meanwhile
+		return; // the player has chosen another way to sign in meanwhile
 	if (!token) {
 		CallLater<&UIDownLoad::AskKeyRingAgain>(KeyRingWait);
 		return TellKeyRing();
@@ -279,8 +280,8 @@ void UIDownLoad::WaitLonger(int command)
 		AwaitAnswer();
 }
 
-// The sign-in takes too long: perhaps another zone answers. The game goes on trying meanwhile, and the text that says
-// so stays.
+// Shows the form when the sign-in takes too long, and chooses another zone, which may answer. The attempts continue
+// meanwhile, and so the text about them stays.
 void UIDownLoad::ReShowLoginForm()
 {
 	LoginManager::GetInstance().ConnectedFailReSetZoneID();

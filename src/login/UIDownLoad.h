@@ -14,26 +14,26 @@ class ProgressBar;
 class QVZoneList;
 struct DownLoadProgress;
 
-// What the player sees on the first screen: how far the game's data is, a tip meanwhile, and then the sign-in. That
-// goes by itself; only when it does not get through, the form with zones and buttons appears.
+// The first screen: shows the progress of loading the game's data and a tip, and then signs the player in. The form
+// with zones and buttons appears only when the sign-in fails or takes too long.
 class UIDownLoad : public Component {
 public:
 	// Opens all of the game's data, then calls back once.
 	void StartDecompression(Handler<> callback);
 	void DoDownloadFinish() { OnDownloadFinish(); }
 	void EndDownLoad() { OnDownloadFinish = {}; }
-	// Whether all data is open.
+	// Returns whether all data is loaded.
 	bool getDownloadFinishState() const { return mFinish; }
 	void SetSlider(bool show);
 
 	// Signs in with the last account.
 	void ShowLoginButtons();
-	// The sign-in was refused: the form comes at once.
+	// Shows the form at once. Called when the sign-in was refused.
 	void EndLogin();
-	// The server has answered this question, so the wait begins anew. A second answer to it, after a broken connection,
-	// does not count as progress.
+	// Restarts the waiting time. Called when the server has answered a step of the sign-in. A second answer to the same
+	// command, after a lost connection, does not count as progress.
 	void WaitLonger(int command);
-	// While the player has a question to answer, the wait for the server rests.
+	// Stops the waiting time while the player has a question to answer, and restarts it afterwards.
 	void WaitForPlayer(bool isOn);
 
 	// The ways to sign in that the form offers.
@@ -49,13 +49,14 @@ private:
 	void OnAssetBundleInitFinish(bool isWhole, const std::string &strErrMsg);
 	void HandleTryAgain(enClickType button);
 
-	// Only the desktop's key ring can prove that a linked garden is the player's, and it may still be locked.
+	// Sign in to a linked garden. Only a secret in the desktop's key ring can prove that it is the player's, and the
+	// key ring may still be locked.
 	void SignInByLink();
 	void AskKeyRingAgain();
 	void OnToken(const std::optional<std::string> &token);
 	void TellKeyRing();
 
-	// All are empty for a guest.
+	// Signs in with an account at another company. For a guest, all arguments are empty.
 	void LogInAs(const std::string &type, const std::string &user, const std::string &token);
 	void OnGamesServiceAnswer(bool isSignedIn);
 	void OnSocialNetworkAnswer(const SocialNetwork::Answer &answer);
@@ -69,16 +70,16 @@ private:
 	void ShowLoginForm();
 
 	// Filled in by the template.
-	Ref<Label> mContent; // the tip, and that the server is silent
-	Ref<Label> mTitle;   // on the bar
+	Ref<Label> mContent; // shows the tip, or that the server does not answer
+	Ref<Label> mTitle;   // the text on the bar
 	Ref<ProgressBar> mSlider;
-	Ref<Object> mNameCh; // the name of the game: for most builds, and for those of the two large shops
-	Ref<Object> mNameNoCh;
+	Ref<Object> mNameCh;   // the game's name, for most builds
+	Ref<Object> mNameNoCh; // the game's name, for builds of the two large shops
 	Ref<QVZoneList> mZoneList;
 	Ref<Object> mLoginForm;
-	Ref<Object> mNetObj; // while a sign-in is under way
+	Ref<Object> mNetObj; // shown while a sign-in is under way
 
-	std::set<int> mAnswered; // questions of this sign-in
+	std::set<int> mAnswered; // the commands that were answered in this sign-in
 	bool mIsAwaitingKeyRing = false;
 	Handler<> OnDownloadFinish;
 	bool mFinish = false;

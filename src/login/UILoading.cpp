@@ -16,7 +16,7 @@ constexpr float LongestLoading = 15; // seconds
 
 void UILoading::OnStart()
 {
-	// Never the same text twice in a row.
+	// Chooses a tip at random, but never the same one twice in a row.
 	int &last = GameManager::GetInstance().iLoadTextIndex;
 	last = (last + RandomInt(1, TextCount)) % TextCount;
 	mTips->SetText(TextOf(enLanguage::KEY_STR_1019 + last));

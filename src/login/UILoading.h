@@ -4,7 +4,7 @@
 
 class Label;
 
-// Lies over a board until it stands. When that takes too long, the game starts again from the logo scene.
+// Covers a board until it is ready. When that takes too long, returns to the logo scene.
 class UILoading : public Component {
 protected:
 	void OnStart() override;

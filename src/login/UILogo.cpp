@@ -33,10 +33,10 @@ DESCRIBE(UILogo, mUIDownLoad, mLogoAudio)
 namespace {
 constexpr float FirstTry = 1; // seconds
 constexpr float NextTry = 7;
-constexpr float LongestSearch = 7; // before the player hears that there is no network
-constexpr int AccountStart = 8;    // letters
+constexpr float LongestSearch = 7; // seconds until the player is told that there is no network
+constexpr int AccountStart = 8;    // how many letters of an account's id are shown
 
-// The time in the address keeps caches on the way from answering with an old document.
+// Adds the time to an address, so that no cache answers with an old document.
 std::string WithTime(const std::string &address)
 {
 	return address + "?time=" + ToText(DateTime::UtcNow().SecondsSince(DateTime::UnixStart()));
@@ -113,7 +113,7 @@ void UILogo::GotoDownLoading()
 		CallLater<&UILogo::badNetTip>(LongestSearch);
 }
 
-// Several requests may be under way. The first document that can be read counts.
+// Requests the start-up document. Several requests may be under way; the first valid document counts.
 Routine UILogo::GetSend(std::string url)
 {
 	const WebAnswer answer = co_await WebGet(url);
@@ -193,7 +193,8 @@ void UILogo::TellLowVersion()
 		Bind<&UILogo::HandleLowVersionMessageBoxCallback>(this));
 }
 
-// The notice comes back: there is nothing else to do here, and the player may want the page again.
+// Opens the page with the new version, and shows the message again: the player can do nothing else here, and may want
+// the page again.
 void UILogo::HandleLowVersionMessageBoxCallback(enClickType)
 {
 	ThisDevice().OpenAddress(mDownloadAppUrl);
@@ -243,7 +244,7 @@ void UILogo::processLogin()
 	Note("check_server");
 }
 
-// The player's progress has come: only the question of the tutorial is left before the board.
+// Called when the player's progress has arrived. Takes the last step before the board: asks to skip the tutorial.
 void UILogo::HandleSegmentEvent()
 {
 	SendRequest(GSProto::CMD_REQ_IF_SKIP_GUID, &GSProto::CSMessage::csReqIfSkip, {.bSkipGuid = true});

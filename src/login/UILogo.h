@@ -12,21 +12,23 @@
 class UIDownLoad;
 struct LoginJosnData;
 
-// The first scene, from the start of the program to the board: it reads the start-up document, tells the player when
-// the game is closed or too old, has data and tables loaded, and signs the player in. Every return to the start leads
-// through it as well.
+// The first scene, from the start of the program to the board. It fetches the start-up document, tells the player when
+// the game is closed or too old, has data and tables loaded, and signs the player in. Every return to the start opens
+// it again.
 class UILogo : public QVMonoSignleton<UILogo> {
 public:
-	// Shows who is signing in. Only the beginning of the id: whoever knows all of it can open a guest's account.
+	// Shows the account that is signing in. Shows only the beginning of its id: whoever knows all of it can open a
+	// guest's account.
 	void ShowAccount(const std::string &strUUID);
 	void ShowLoginForm();
-	// The server has answered this question on the way to the board.
+	// Called when the server has answered a step of the sign-in, see UIDownLoad.
 	void WaitLonger(int command);
-	// The player has to answer a question on the way to the board (true), or has done so (false).
+	// Called when the player has to answer a question during the sign-in (true), or has done so (false).
 	void WaitForPlayer(bool isOn);
-	// When the player has to update: asks whether to leave the game instead. False when there is no such notice.
+	// Replaces the message that the player has to update by the question whether to quit, and the question by the
+	// message. Returns false when neither is open.
 	bool AskToLeave();
-	// The bosses of this level can be fought again at once.
+	// Ends the waiting time before a boss can be fought again.
 	static void SetPveBossCDTime(int id);
 
 protected:
@@ -43,7 +45,7 @@ private:
 	Routine GetSend(std::string url);
 	void Accept(const LoginJosnData &document);
 
-	// What may end the start. The text says why, the button what can be done.
+	// Messages that stop the start. The text names the reason, the button what the player can do.
 	void Tell(int text, int button, OnEventCallBack callback);
 	void TellLowVersion();
 	void badNetTip();
@@ -60,10 +62,10 @@ private:
 	Ref<UIDownLoad> mUIDownLoad; // filled in by the template
 	AudioClip mLogoAudio;
 
-	std::string mHttpUrl; // where the next try asks for the document
+	std::string mHttpUrl; // where the next try requests the start-up document
 	std::string mDownloadAppUrl;
 	bool mHasDocument = false;
-	std::optional<HeldTasks> mHeldTasks; // news about the garden waits until the garden is shown
+	std::optional<HeldTasks> mHeldTasks; // keeps windows with news of the garden closed until the board is shown
 
 	DESCRIBED(UILogo, Component)
 };

@@ -2,7 +2,7 @@
 
 #include "core/QVMonoSignleton.h"
 
-// Puts the first screen into its scene.
+// Creates the first screen in its scene.
 class UILogoLoader : public QVMonoSignleton<UILogoLoader> {
 protected:
 	void OnCreated() override;

@@ -6,10 +6,10 @@
 
 class Label;
 
-// Tells the player that this version cannot go on, and leads to the page with the new one.
+// Tells the player that this version cannot be used any more, and opens the page with the new one.
 class UINewVersion : public Component {
 public:
-	// With `bError` the text is only to be read and closed.
+	// With `bError`, the window only shows a text, and its button closes it.
 	void SetDisplay(const std::string &content, bool bError);
 	void OnNewVersionEvent();
 	bool IsError() const { return mError; }

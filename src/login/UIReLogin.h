@@ -4,7 +4,7 @@
 
 class Label;
 
-// Tells that the connection was lost, and tries to get it back when the player wants.
+// Tells the player that the connection was lost, and connects again when he taps the button.
 class UIReLogin : public Component {
 public:
 	void OnReLoginEvent();

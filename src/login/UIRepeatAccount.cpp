@@ -33,7 +33,7 @@ enum WindowText {
 	ReallyBind = 2227,
 };
 
-// For an unknown rank, what the template shows stays.
+// Shows a rank. For an unknown rank, the template's content stays.
 void ShowRank(int rank, Sprite &icon, Label &name)
 {
 	if (const auto &row = SegmentManager::GetInstance().GetSegmentItem(rank)) {
@@ -114,7 +114,7 @@ void UIRepeatAccount::OnBackEvent()
 	UIRepeatAccountSgl::PopHidden();
 }
 
-// The callback must not use this window: it is closed when the player answers.
+// Asks for confirmation. The callback must not use this window, which is closed when the player answers.
 void UIRepeatAccount::SendBindAccountReq(bool bUseCurrentData)
 {
 	UIMessageBoxSgl::Open({.mTitle = TextOf(Notice),

@@ -11,16 +11,16 @@ namespace GSProto {
 struct AccountSegment;
 }
 
-// The sign-in that the player wants to bind has a garden already: which of the two goes on?
+// Asks which of two gardens to keep, when the account that the player wants to link has a garden already.
 class UIRepeatAccount : public Component {
 public:
-	// `data` tells how far the other garden is.
+	// `data` is the progress of the other garden.
 	void Open(const GSProto::AccountSegment &data);
 	void SetDiplay();
 
-	void OnDropBtnEvent();    // bind nothing
-	void OnSaveNewBtnEvent(); // go on with the garden of this device
-	void OnSaveOldBtnEvent(); // go on with the other one
+	void OnDropBtnEvent();    // links nothing
+	void OnSaveNewBtnEvent(); // keeps the garden of this device
+	void OnSaveOldBtnEvent(); // keeps the other garden
 	void OnBackEvent();
 
 private:
@@ -31,7 +31,7 @@ private:
 	Ref<Label> mTitle, mTitleDes;
 	Ref<Label> mDropBtnLabel, mSaveNewBtnLabel, mSaveOldBtnLabel;
 	Ref<Label> mLeftTitle, mRightTitle;
-	// Ranks of the player and of the team: on the left those of the other garden, on the right those of this one.
+	// The ranks of the player and of his team: on the left for the other garden, on the right for this one.
 	Ref<Sprite> mDuanWei_0, mTeamDuanWei_0, mDuanWei_1, mTeamDuanWei_1;
 	Ref<Label> mDuanWei_Label_0, mTeamDuanWei_Label_0, mDuanWei_Label_1, mTeamDuanWei_Label_1;
 

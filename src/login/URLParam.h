@@ -2,20 +2,21 @@
 
 #include <string>
 
-// What EVENT_GLOBAL_CMD_LINK_PARAM carries.
+// The argument of EVENT_GLOBAL_CMD_LINK_PARAM.
 struct EventArgs_LinkParamInfo {
 	std::string mRoomID;
 	std::string mRoomPW;
 };
 
-// A room of the battle modes that a link from outside has asked for.
+// A room of the battle modes, from a link outside the game.
 struct URLParam {
-	bool mNeed = false; // it lies in the zone that the player has chosen
+	bool mNeed = false; // whether the room is in the chosen zone
 	std::string mZoneID;
 	std::string mRoomID;
 	std::string mRoomPW;
 
 	void Clear();
-	// Reads "zone&room" or "zone&room&password", and tells of the room. Anything else is no link.
+	// Reads a link, "zone&room" or "zone&room&password", and raises EVENT_GLOBAL_CMD_LINK_PARAM. Any other text only
+	// clears the room.
 	void Open(std::string_view link);
 };

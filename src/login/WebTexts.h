@@ -5,17 +5,18 @@
 #include <string>
 #include <vector>
 
-// Texts that the start-up document points at: the news, and what happens live.
+// Texts whose addresses are in the start-up document: the news, and live information.
 
-// Asks for such a text in the player's language, and shows the waiting sign, which the caller hides after the answer:
+// Requests such a text in the player's language, and shows the waiting sign, which the caller has to hide after the
+// answer:
 //
 //     const WebAnswer news = co_await AskForText(document.news_url);
 //     UINetTipsSgl::Hidden();
 WebRequest AskForText(const std::string &address);
 
 struct LiveData {
-	std::string img; // a picture's address
-	std::string url; // where it leads
+	std::string img; // the address of a picture
+	std::string url; // the address that a click on the picture opens
 	std::string t;
 };
 struct LiveGroupData {
@@ -25,6 +26,6 @@ struct LiveGroupData {
 struct LiveJosnData {
 	std::vector<LiveGroupData> groups;
 
-	// Without groups when the text is no such document.
+	// Returns a document without groups when the text is invalid.
 	static LiveJosnData Read(std::string_view text);
 };

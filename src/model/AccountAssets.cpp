@@ -1,5 +1,5 @@
-// Takes over the account (AccountAssets): all that the player holds, as the server has it. The server sends it with
-// every answer that changes it, and whoever receives one hands it to TankSystem::RefreshTankSystem.
+// Applies the server's record of everything that the player holds (AccountAssets, "the account"). The server sends it
+// with every answer that changes it, and whoever receives one passes it to TankSystem::RefreshTankSystem.
 
 #include "config/ItemFactory.h"
 #include "config/PlayerFactory.h"
@@ -28,22 +28,22 @@ using GSProto::AccountAssets;
 namespace {
 constexpr char SmithTimer[] = "smith";
 
-// A figure or a list that the profile simply takes over.
+// Copies one number or list of the account into the profile.
 template <auto Figure, auto Target>
 void Take(const AccountAssets &assets, PlayInfoData &profile)
 {
 	profile.*Target = assets.*Figure;
 }
 
-// Most counters are only taken over as long as the game does not know them.
+// Hands all counters to BoardCounters, which ignores most of them once it knows their values.
 void TakeCounters(const AccountAssets &assets, PlayInfoData &)
 {
 	for (const Currency &currency : Currency::All())
 		BoardCounters::GetInstance().SetFromServer(currency.counter, assets.*currency.account);
 }
 
-// The level that the player knows of. It follows from the experience once after each login; from then on the home
-// screen raises it and celebrates. What comes with a level is given when it is reached (LevelRewards).
+// Sets the level once after each login, from the experience. From then on the home screen raises and celebrates it, and
+// LevelRewards gives what comes with it.
 void TakeLevel(const AccountAssets &assets, PlayInfoData &profile)
 {
 	const BoardCounters &counters = BoardCounters::GetInstance();
@@ -58,7 +58,7 @@ void StartTokenChestTimer(const AccountAssets &assets, PlayInfoData &)
 		TimeManager::Register(TimeEventDef::Event_TokenLeftTime, assets.iTokenChestLeftTime);
 }
 
-// Counts down the work that the smith has begun.
+// Starts the countdown for the smith's current work.
 void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
 {
 	const auto tell = [smith](const std::string &, double left) { smith->iComposeEquipmentLeft = int(left); };
@@ -66,14 +66,14 @@ void StartSmithTimer(const RecordRef<GSProto::stPlayerAction> &smith)
 		TimeManager::Register(SmithTimer, smith->iComposeEquipmentLeft, tell, tell);
 }
 
-// The server tells only once that a round has begun, and that message may get lost. So with the first account of a new
-// round, its figures replace those that the game still has from the last one.
+// Resets the counters of an activity at the start of a new round. The server announces a round only once, and that
+// message may get lost; so the first account of a new round replaces the counters of the last one.
 void BeginRounds(const AccountAssets &assets)
 {
 	BoardCounters &counters = BoardCounters::GetInstance();
 	for (const auto &activity : assets.playerAction->lstActivity) {
 		if (activity->iLeftTime <= 0 || !ActivityManager::GetInstance().GetActivityState(activity->iID))
-			continue; // it is over, or of a newer game
+			continue; // the activity is over, or belongs to a newer version of the game
 		const ePropId counter = ExpCounterOf(activity->iID);
 		const std::string note = "round of counter " + ToText(int(counter));
 		const bool isFirst = PlayerNotes::GetNumber(note) == 0;
@@ -104,7 +104,8 @@ void TakeEveryDayGifts(const AccountAssets &assets, PlayInfoData &profile)
 		profile.mEveryDayGiftShop = assets.sEveryDayGift->lstShopID;
 }
 
-// Two entries of the unlock order count as one chest, and half of the chests may be done with already.
+// Counts the chests that are left. Two entries of the unlock order make one chest, and iFlags says whether half are
+// done.
 void CountLeftChests(const AccountAssets &assets, PlayInfoData &profile)
 {
 	constexpr int all = 12, half = 6, halfIsDone = 4;
@@ -156,8 +157,8 @@ constexpr void (*steps[])(const AccountAssets &, PlayInfoData &) = {
 	Take<&A::iTaskActivityAwardProgress, &P::mTaskActivityAwardProgress>,
 	Take<&A::iMaxIron, &P::mIronMax>,
 	Take<&A::iMaxGold, &P::mGoldMax>,
-	// Before TakeCounters, which adds experience that was gained before the account came: if that brings a new level,
-	// the home screen still has to celebrate it.
+	// Must come before TakeCounters, which adds experience gained before the account arrived. If that reaches a new
+	// level, the home screen still has to celebrate it.
 	TakeLevel,
 	TakeCounters,
 	Take<&A::iArenaMoney, &P::mArenaMoney>,
@@ -241,7 +242,7 @@ void TankSystem::RefreshTankSystem(const RecordRef<AccountAssets> &assets)
 		self->Refresh(*assets);
 }
 
-// These timers belong to the player whose data is released. Those of the next one begin with his own account.
+// The timers belong to the player whose data is released. The next player's account starts them again.
 void TankSystem::Release()
 {
 	for (const char *timer : {TimeEventDef::Event_TokenLeftTime, TimeEventDef::Event_HealthyExpireTime, SmithTimer})

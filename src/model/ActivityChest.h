@@ -8,6 +8,6 @@ namespace activityChest {
 
 enum class State { Shut, Ready, Taken };
 
-int ShopIdOf(const QVGame::VitalityRewardItem &row); // 0 when it names none
+int ShopIdOf(const QVGame::VitalityRewardItem &row); // 0 when the row names no shop row
 State StateFor(const PlayInfoData &profile, const QVGame::VitalityRewardItem &row);
 }

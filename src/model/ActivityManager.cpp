@@ -39,13 +39,14 @@ ActivityState StateOf(const GSProto::stActivityItem &item)
 	return {item.iID, end, DayOfYear(DateTime::UnixStart().PlusSeconds(end))};
 }
 
-// Whether the days for taking the last rewards are over, too.
+// Returns whether even the days for taking the last rewards are over.
 bool IsOver(const ActivityRecord &record)
 {
 	return ServerClock::GetServerTimeS() - ActivityManager::s_MaxTimeAfterActivityEnd > record.m_EndTime;
 }
 
-// Bubbles of some kinds carry experience: a tap on them gives it, "1#counter#amount".
+// Returns the experience in bubbles of a kind that lie on the board. A tap on such a bubble gives it:
+// "1#counter#amount".
 int CarriedExp(eAIType kind, ePropId counter)
 {
 	int sum = 0;
@@ -163,7 +164,7 @@ void ActivityManager::InitActivityState(const std::vector<RecordRef<GSProto::stA
 		if (IsActivity(item->iID)) {
 			m_Activities[item->iID] = StateOf(*item);
 			if (IsActivityActive(item->iID))
-				HandleActivityExpOutput(item->iID); // steps that came while the counters were not known
+				HandleActivityExpOutput(item->iID); // steps that were reached before the counters were known
 		}
 	TellStates();
 }
@@ -195,9 +196,9 @@ ActivityRecord *ActivityManager::GetActivityRecord(int typeId)
 			return nullptr;
 		record = m_ActivityRecords.emplace(typeId, ActivityRecord{typeId}).first;
 	}
-	// After the activity its end stays as it was, as the days for taking the last rewards count from there.
+	// After the activity, m_EndTime stays: the days for taking the last rewards are counted from it.
 	if (isActive) {
-		if (IsOver(record->second)) // of an earlier round; the game has run on since
+		if (IsOver(record->second)) // the record is from an earlier round
 			record->second = {typeId};
 		record->second.m_EndTime = state->m_EndTime;
 		record->second.m_EndDayOfYear = state->m_EndDayOfYear;

@@ -34,10 +34,10 @@ struct EventArgs_ActivityReceive {
 	int vipReceiveProgress = 0;
 };
 
-// When an activity ends, by the server's clock.
+// When an activity ends. The server sends this.
 struct ActivityState {
 	int m_ActivityType = 0;
-	std::int64_t m_EndTime = 0; // 0 while the server does not list it; in the past once it has ended
+	std::int64_t m_EndTime = 0; // by the server's clock; 0 while the server does not list the activity
 	int m_EndDayOfYear = -1;
 
 	bool IsActive() const { return LeftTime() > 0; }
@@ -55,29 +55,31 @@ struct ActivityRecord {
 	int m_ActivityVip = 0;          // above 0: the better rewards were bought
 };
 
-// Which activities run, and how far the player has come in each. The server tells the first with every account; the
-// second is saved with the home board, and outlives the activity by some days, so that nobody loses a reward.
+// Knows which activities run, and how far the player has come in each. The server sends the former with every account.
+// The latter is saved with the home board, and is kept for some days after the activity, so that no reward is lost.
 class ActivityManager : public QVMonoSignleton<ActivityManager> {
 public:
 	static constexpr int s_MaxTimeAfterActivityEnd = 255600; // seconds
 
 	bool IsActivityActive(int typeId) const;
-	// Whether it runs, and this player has come far enough to take part.
+	// Returns whether an activity runs, and this player has reached the level to take part.
 	static bool IsOpenToPlayer(int typeId);
 	int GetActivityLeftTime(int typeId) const;
-	// Null when there is no such activity.
+	// Returns null when there is no such activity.
 	const ActivityState *GetActivityState(int typeId) const;
-	// The activities that are announced.
+	// Returns the activities that are announced.
 	std::vector<ActivityState> ScheduleActivityList() const;
 	int GetScheduleLeftTime(int typeId) const; // seconds until an announced one begins; 0 for all others
-	// The activity with a board of its own that runs now, or -1.
+	// Returns the running activity that has a board of its own, or -1.
 	static int GetCurrentMapActivityID();
-	// Whether this player takes part now and has rewards to gain; for the maps, whether any of them is open.
+	// Return whether this player can take part now and still has rewards to gain; for the maps, whether any is open to
+	// him.
 	static bool IsInBuildingActivityTime() { return HasRewards(eAT_Build); }
 	static bool IsChestActivityTime() { return HasRewards(eAT_Chest); }
 	static bool IsMapActivityTime();
 
-	// The record. It is created while the activity runs, and outlives it; null when there is none.
+	// Returns the player's progress in an activity. The record is created while the activity runs, and kept for some
+	// days after. Null when there is none.
 	ActivityRecord *GetActivityRecord(int typeId);
 	bool IsActivityFinish(int typeId); // every reward is taken
 	int GetActivityAwardNum(int typeId);
@@ -85,15 +87,16 @@ public:
 	void SetActivityVipValid(int typeId);
 	bool IsActivityVipValid(int typeId);
 	void RemvoeActivityRecord(int typeId);
-	// Offers the rewards of an ended activity that the player has earned and not taken, without waiting for the next
-	// start. Nothing happens while the activity runs.
+	// Offers the rewards that the player has earned in an ended activity and not taken. Does nothing while the activity
+	// runs. The rewards would otherwise be offered at the next start.
 	void OfferLeftRewards(int typeId);
 
-	// What the server tells of the activities.
+	// Take over the running and the announced activities from the server's account.
 	void InitActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstActivity);
 	void InitScheduleActivityState(const std::vector<RecordRef<GSProto::stActivityItem>> &lstScheduleActivity);
-	// The records that were saved with the home board, and the request that saves them, which the board sends.
+	// Loads the progress that was saved with the home board.
 	void InitActivityRecords(const std::vector<RecordRef<GSProto::stActivityRecord>> &records);
+	// Returns the request that saves the progress. The board sends it.
 	GSProto::CSMessage SaveActivityRecordsImplement() const;
 
 protected:

@@ -5,18 +5,18 @@
 
 #include <string_view>
 
-// The way through a timed activity (eActivityType). Each step on it has a reward for all, and one more for those who
-// have the activity's pass.
+// The reward track of a timed activity (eActivityType). Each step has a reward for everybody, and another one for those
+// who have bought the activity's pass.
 
-// Where a player stands.
+// How far a player has come on a track.
 struct TrackPlace {
-	int reached = 0;   // steps
-	int taken = 0;     // rewards, from the first step on
-	int passTaken = 0; // those of the pass
+	int reached = 0;   // steps reached
+	int taken = 0;     // rewards taken, counted from the first step
+	int passTaken = 0; // rewards of the pass taken
 	bool hasPass = false;
 };
 
-// What there is to do at one step.
+// Which rewards of one step are taken, or can be taken.
 struct TrackStep {
 	bool isTaken = false;
 	bool canBeTaken = false;
@@ -27,20 +27,20 @@ struct TrackStep {
 };
 TrackStep StepAt(const TrackPlace &place, int step);
 
-// The counter of an activity's experience. All festivals share one.
+// Returns the counter of an activity's experience. All festivals share one.
 ePropId ExpCounterOf(int activity);
-// The activity that a counter belongs to; 0 when it belongs to none. For the counter that all festivals share, it is
-// the festival that runs now, or -1.
+// Returns the activity whose experience a counter holds; 0 when there is none. For the counter that all festivals
+// share, returns the running festival, or -1.
 int ActivityOf(ePropId expCounter);
-// How far the player is now.
+// Returns the player's current progress on an activity's track.
 StepProgress ProgressIn(int activity);
-// How many steps lie between two values of the activity's experience counter.
+// Returns how many steps lie between two values of the activity's experience counter.
 int StepsBetween(int activity, int before, int now);
 
-// Whether a note of the player is missing, or from another round of the activity. It is then set to the current round,
-// which is known by its end.
+// Returns whether this is the first call with this note (see PlayerNotes) in the current round of an activity. The note
+// keeps the end of the round.
 bool IsNewRound(std::string_view note, int secondsLeft);
 
-// What a step brings in the moment in which it is reached (LevelRewards): energy, or diamonds at the end of a festival.
+// The bonus that each step gives as soon as it is reached (LevelRewards): energy, or diamonds at the end of a festival.
 constexpr int StepBonus = 25;
 bool IsFestivalDone(int activity);

@@ -7,9 +7,8 @@
 #include <string>
 #include <string_view>
 
-// The player who is signed in, and the accounts at other companies that he has linked. One is made at the first login
-// of a run, and whenever another player logs in. GameManager holds it; whoever only wants its data goes through
-// OwnPlayer.h.
+// The player who is signed in, and his linked accounts at other companies. An Actor is created at the first login of a
+// run, and whenever another player logs in. GameManager holds it; code that only needs its data uses OwnPlayer.h.
 class Actor : public OwnPlayer {
 public:
 	bool Create(const EntityCreateCtx &createCtx) override;
@@ -25,20 +24,20 @@ public:
 	int GetCocoaBeans() const { return Figure(&PlayInfoData::mCocoaBeans); }
 	int GetIron() const { return Figure(&PlayInfoData::mIron); }
 	int GetSource() const { return Figure(&PlayInfoData::mSource); }
-	// Seconds until something bought runs out; 0 when it was not bought.
+	// Returns the seconds until a bought shop item expires; 0 when it was not bought.
 	int GetShopItemLeftTime(int iShopID) const;
 
-	// The names of other players, kept on this device.
+	// Get and set the names of other players, which are kept on this device.
 	static std::string GetStrNickName(std::string_view strUserUUID);
 	static void SetStrNickName(std::string_view strUserUUID, std::string_view strNickName);
 
-	// The accounts elsewhere that the player has bound: LocalConstKey names the kinds.
+	// Returns whether the player has linked an account of this kind; LocalConstKey names the kinds.
 	static bool IsSaveOnTheServer(std::string_view ssoType);
-	// Signs in to them anew, quietly. To be called once the home map is open.
+	// Signs in to the linked accounts again. To be called once the home map is open.
 	static void LoginSSO();
-	// The answer of the games service to a sign-in. One that it has granted lasts for this run.
+	// Takes the games service's answer to a sign-in. After a success, there is no other sign-in in this run.
 	static void OnGamesServiceAnswer(bool isSignedIn);
-	// Keeps the social network's token alive from here on.
+	// Starts to refresh the social network's token whenever it expires.
 	static void CheckFBAccessTokenTime();
 
 protected:
@@ -59,5 +58,5 @@ private:
 
 	inline static PerRun<bool> isLoginedSocial;
 	inline static PerRun<bool> isInitFacebookToken;
-	inline static PerRun<int> secondsToNextRefresh; // after one that failed
+	inline static PerRun<int> secondsToNextRefresh; // after a refresh that failed
 };

@@ -1,4 +1,4 @@
-// What Actor knows of players' names and of the accounts elsewhere that the player has bound.
+// The part of Actor for players' names and for linked accounts.
 
 #include "config/CommonTexts.h"
 #include "config/TextOf.h"
@@ -14,12 +14,12 @@
 #include <algorithm>
 
 namespace {
-// One text: "uuid:name#uuid:name".
+// The key of a text such as "uuid:name#uuid:name".
 constexpr char nickNames[] = "StrNickNameDic";
 constexpr char tokenTimer[] = "FBAccessTokenLeftTime";
 constexpr int firstWait = 60, longestWait = 3600;
 
-// Names may hold the characters that separate them.
+// Names may contain the separators, so these are escaped.
 constexpr std::pair<char, std::string_view> escapes[] = {{'%', "%25"}, {'#', "%23"}, {':', "%3A"}};
 
 std::string Escape(std::string_view text)
@@ -48,7 +48,7 @@ std::string Unescape(std::string_view text)
 	return plain;
 }
 
-// The kinds of the accounts that the player has bound.
+// Returns the kinds of accounts that the player has linked.
 std::vector<std::string> BoundKinds()
 {
 	constexpr std::string_view prefix = "Account_";

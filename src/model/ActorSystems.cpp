@@ -1,4 +1,4 @@
-// The areas of the player's data.
+// The systems that make up the player's data.
 
 #include "model/Actor.h"
 #include "model/BagSystem.h"

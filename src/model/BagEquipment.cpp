@@ -1,4 +1,4 @@
-// What BagSystem knows of equipment: that in the bag, and that which the heroes wear.
+// The part of BagSystem for equipment, in the bag and worn by heroes.
 
 #include "config/ItemFactory.h"
 #include "config/TankFactory.h"
@@ -14,13 +14,13 @@
 namespace {
 constexpr int fitsAll = 4; // the tendency of equipment that every hero can wear
 
-// What equipment has to be like. Places count from 0, in the table from 1.
+// The conditions for a search of equipment. Places count from 0 here, and from 1 in the table.
 struct Wanted {
 	int place;
 	int tendency;
-	bool orForAll = false;
-	int quality = -1;                  // any
-	RecordRef<TankItemInfo> hero = {}; // for whom; how strong it is depends on him
+	bool orForAll = false;             // also equipment that fits all heroes
+	int quality = -1;                  // -1 for any
+	RecordRef<TankItemInfo> hero = {}; // the hero for whom the equipment's strength is computed
 
 	bool Fits(const QVGame::EquipItem &row) const
 	{
@@ -68,7 +68,7 @@ std::vector<EquipRef> Worn(const Wanted &wanted)
 	return found;
 }
 
-// What fits a hero at a place; none without the hero.
+// Returns the conditions for what a hero can wear at a place; nothing when there is no such hero.
 std::optional<Wanted> WantedBy(int iRoleUUID, int pos)
 {
 	const auto hero = TankSystem::GetTankItemInfoByUUID(iRoleUUID);

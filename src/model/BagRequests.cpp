@@ -1,4 +1,4 @@
-// What becomes of things in the bag when they are used, sold or forged: the server does it, and says what is left.
+// The part of BagSystem that uses, sells and forges things. The server does it, and returns what is left.
 
 #include "config/ItemFactory.h"
 #include "core/GlobalEventManager.h"
@@ -60,7 +60,7 @@ void BagSystem::OnItemBag(const GSProto::SCMessage &message)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ITEMBAG);
 }
 
-// Using some items buys a row of the shop: the effect "1#2001" stands for its row 2001.
+// Buys the shop row that a used item stands for: the effect "1#2001" stands for row 2001.
 void BagSystem::OpenShopPack(const GSProto::ItemInfo &used)
 {
 	const auto &item = ItemFactory::GetInstance().GetItem(used.iItemID);

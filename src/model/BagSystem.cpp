@@ -19,7 +19,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int energyName = 33; // among the texts
+constexpr int energyName = 33; // the number of the text "energy"
 
 template <class Field>
 ShopItemRef FindRow(const std::vector<ShopItemRef> &rows, Field field, int value)
@@ -129,7 +129,7 @@ void BagSystem::isCostAssets(
 	};
 	const auto isItem = [](const GSProto::AwardUnit &cost) { return cost.iType == GSProto::enAwardType_Item; };
 	if (std::ranges::none_of(needCostList, isItem))
-		return pay(costList); // where gold is offered, too
+		return pay(costList); // Payment offers missing gold for diamonds
 	if (IsUnsold(needCostList))
 		return callback(enClickType::enType_NO);
 	CostList price{Diamonds(NeedDimamond)};

@@ -11,28 +11,29 @@
 using ShopItemRef = RecordRef<ShopItemInfo>;
 using CostList = std::vector<GSProto::AwardUnit>;
 
-// What the player owns and has not put on the board yet. Every account from the server replaces the whole bag, so the
-// game does not count down what is used.
+// The player's bag: what he owns and has not put on the board yet. Every account from the server replaces its whole
+// content, so the game need not subtract what is used.
 class BagSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 
-	// Rows are found by their item; if several have it, the first one counts. 0 or null when there is none.
+	// Return the count of an item, or its row, by the item's id or by the row's unique number. If several rows fit, the
+	// first one counts; if there is none, 0 or null.
 	int GetSameItemCount(int iItemID) const;
 	ShopItemRef GetItemInfo(int iItemID) const;
 	ShopItemRef GetItemInfoByUUID(int iUUID) const;
-	// In the bag of the player who is signed in.
+	// Returns the row of an item in the bag of the player who is signed in.
 	static ShopItemRef GetBagItemInfo(int iItemID);
 	const std::vector<ShopItemRef> &GetItemInfoList() const { return mShopItemInfoList; }
-	// Of one kind: GSProto::enShopItemType, or for items GSProto::enItemType.
+	// Return all rows of a kind: the first by GSProto::enShopItemType, the second only items, by GSProto::enItemType.
 	std::vector<ShopItemRef> GetShopItemInfoListByShopType(int type) const;
 	std::vector<ShopItemRef> GetShopItemInfoListByType(int type) const;
 
-	// Equipment that a hero can wear at a place: what is in the bag, or also what other heroes wear there, the best of
-	// the bag first.
+	// Return the equipment that a hero can wear at a place. The first returns the equipment in the bag, the best first;
+	// the second adds, after that, what other heroes wear there.
 	std::vector<EquipRef> GetWearEquipInfoListInBag(int iRoleUUID, int pos) const;
 	std::vector<EquipRef> GetWearEquipInfoList(int iRoleUUID, int pos) const;
-	// All equipment of a quality for a place and a kind of hero, in the bag and worn.
+	// Return all equipment of a quality for a place and a kind of hero, in the bag and worn; and whether there is any.
 	std::vector<EquipRef> GetMaterialEquipList(int iQulity, int pos, int tendency) const;
 	bool isHaveEquip(int iQulity, int pos, int tendency) const;
 
@@ -42,19 +43,20 @@ public:
 	// Sets how many pieces of an item are sold for one price.
 	void ModifyBagContiner(const ShopItemInfo &shopItemInfo);
 
-	// Sells or uses things: GSProto::enITEMBAGType. EVENT_ITEMBAG tells when it is done.
+	// Sells or uses things (GSProto::enITEMBAGType). EVENT_ITEMBAG is raised when it is done.
 	static void SendBagItemInfo(
 		int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList = {});
 	static void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, int type);
 
-	// Takes a price. What is missing of it is added to needCostList, and a box offers it for diamonds. When the
-	// callback gets a yes, the price is paid, and it has to give what it was for in the same call.
+	// Pays a price. What the player lacks is added to needCostList, and a message box offers it for diamonds. The
+	// callback gets enType_YES when the price is paid, and must hand over what was bought within the same call.
 	static void isCostAssets(
 		const CostList &costList, CostList &needCostList, int &NeedDimamond, const OnEventCallBack &callback);
-	// Whether one of these cannot be had for diamonds either. Then the player is told that he has too little of it.
+	// Returns whether some missing thing cannot be bought with diamonds. The player is then told that he has too little
+	// of it.
 	static bool IsUnsold(const CostList &missing);
-	// Tells the player that he has too little of something; iLocID is the text with its name. For energy, the store
-	// opens, too.
+	// Tells the player that he has too little of something; iLocID is the number of the text with its name. For energy,
+	// also opens the store.
 	static void NotEnoughAssetTip(int iLocID);
 
 private:

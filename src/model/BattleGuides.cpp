@@ -7,7 +7,7 @@
 #include "model/OwnPlayer.h"
 
 namespace {
-// The guides of the battle modes. Those with a rank are due only from there on.
+// A tutorial. If segmentKey is set, it is due only from the rank in that global value on.
 struct Guide {
 	const char *word;
 	int segmentKey;

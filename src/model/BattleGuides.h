@@ -1,8 +1,8 @@
 #pragma once
 
-// The guides of the older battle modes, each by its number.
+// The tutorials of the older battle modes, by number.
 struct BattleGuides {
-	// Whether a guide is done, or not yet due.
+	// Returns whether a tutorial is done, or not due yet.
 	static bool GetGuideOpen(int kind);
 	static void SetGuideOpen(int kind);
 };

@@ -3,8 +3,8 @@
 #include "config/TableOwner.h"
 #include "records/qv_board.h"
 
-// The buildings: what they cost, and their levels. Of the levels only the last one in the table is kept; all levels of
-// a building are of one kind, and that is what the board asks for.
+// The tables of buildings: their prices and levels. For each building, only the last of its levels in the table is
+// kept: all levels are of the same kind, which is all that the board asks for.
 class BuildingLvUpFactory : public TableOwner<BuildingLvUpFactory> {
 public:
 	void Initlize();
@@ -21,18 +21,19 @@ public:
 		return mBuildingBuildItemDic.Rows();
 	}
 	std::vector<RecordRef<QVGame::BuildingBuildItem>> BuildingBuildItemByType(int type) const;
-	// The last one that a row of the shop sells; an empty one when there is none.
+	// Returns the last building that a row of the shop sells; an empty row when there is none.
 	RecordRef<QVGame::BuildingBuildItem> BuildingBuildItemByShopId(int id) const;
 
-	// Buildings grow by being combined. To upgrade one is not possible, and nobody could pay for it.
+	// Buildings cannot be upgraded: they grow by being combined. The price is one that nobody can pay.
 	static bool IsCanUpgrade(int) { return false; }
 	static int GetUpgradeNeedDiamondById(int) { return 1'000'000; }
 
-	// How long it takes to build: the two largest units.
+	// Returns a building time as a text, in the two largest units.
 	static std::string GetTimeStr(int time);
-	// The price in diamonds of what is missing to build: of seconds (type 0), energy (1) or magic sticks (2).
+	// Returns the price in diamonds of what is missing for a building: seconds (type 0), energy (1) or magic sticks
+	// (2).
 	static int GetNeedDiamondByType(int num, int type);
-	// How much more energy and how many more magic sticks a price takes than the player has.
+	// How much energy (iron) and how many magic sticks (source) the player lacks for a price.
 	struct Missing {
 		int iron;
 		int source;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Somebody who takes part in a fight, or waits for one, and how likely he wins.
+// Somebody who takes part in a fight, or waits for one, and his chance to win.
 struct Combatant {
 	int Id = 0;
 	std::string Name;

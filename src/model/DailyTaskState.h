@@ -1,22 +1,23 @@
 #pragma once
 
-// The row of gifts for seven days of daily tasks. It is kept in some bits of PlayInfoData::mGuideStep.
+// The state of the gifts for seven days of daily tasks. It is saved in some bits of PlayInfoData::mGuideStep.
 struct DailyTaskState {
 	static constexpr int Days = 7;
 	static constexpr int Taken = 64; // today's gift is taken
 	static constexpr int Bits = 7 << 8 | Taken | 128;
 
-	int iDay = 0;       // gifts taken before today's
-	bool isGet = false; // today's is taken
-	bool isRed = false; // today's can be taken
+	int iDay = 0;       // how many gifts were taken before today's
+	bool isGet = false; // whether today's gift is taken
+	bool isRed = false; // whether today's gift can be taken
 
 	static DailyTaskState In(int guideStep)
 	{
 		return {
 			.iDay = guideStep >> 8 & 7, .isGet = bool(guideStep & Taken), .isRed = (guideStep & (Taken | 128)) == 128};
 	}
-	// Joins what two sides know, bit by bit. The other side's days only count when it is on the same day, or on the
-	// next one after a present that was taken. An `other` of 0 is of a game that has just started, and says nothing.
+	// Joins two copies of the guide steps, such as the server's and this game's, bit by bit. The gifts in `other` only
+	// count when it is on the same day, or on the next one after a gift that was taken. An `other` of 0 belongs to a
+	// game that has just started, and is ignored.
 	static int Join(int guideStep, int other)
 	{
 		const DailyTaskState own = In(guideStep), its = In(other);
@@ -26,8 +27,8 @@ struct DailyTaskState {
 			other &= ~Bits;
 		return guideStep | other;
 	}
-	// The state when all tasks are done, or when there are some to do. The next day begins with new tasks, once the
-	// present of the last one is taken; after the last day comes the first.
+	// Returns the next state, given whether all of the current tasks are done. When there are new ones after a gift was
+	// taken, the next day begins; after the last day comes the first.
 	DailyTaskState With(bool isAllDone) const
 	{
 		DailyTaskState next = *this;

@@ -2,6 +2,6 @@
 
 #include "model/Entity.h"
 
-// The tasks of the day as an area of the player's data. It has nothing to keep: the server has the tasks themselves,
-// and DailyTaskState the row of gifts.
+// The daily tasks as a part of the player's data. It has no content: the server keeps the tasks, and DailyTaskState the
+// gifts.
 class DailyTaskSystem : public EntitySubSystem {};

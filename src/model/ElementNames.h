@@ -2,6 +2,6 @@
 
 #include <string_view>
 
-// The number of the text in a name field of the table "Element", which may have one for each look of the activity maps;
-// 0 when there is none.
+// Returns the number of the text in a name field of the table "Element"; 0 when there is none. The field may hold one
+// number for each look of the activity maps.
 int ElementNameLocID(std::string_view name);

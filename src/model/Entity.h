@@ -14,20 +14,20 @@ namespace GSProto {
 struct SCMessage;
 }
 
-// One area of an account's data: the bag, the shop, the heroes. It belongs to an entity from its creation to its
-// release, and may hear what the server says in between.
+// One part of an account's data, such as the bag, the shop or the heroes. It belongs to an entity from Create to
+// Release, and may listen to the server's messages in between.
 class EntitySubSystem : public Referable {
 public:
-	// `createCtx` is what the entity has for this kind of system, or none.
+	// Called when the entity is created. `createCtx` holds the data for this system, if there is any.
 	virtual bool Create(Entity &master, const Value &createCtx);
 	virtual void Release();
-	// Called as soon as all systems of the entity are there.
+	// Called once all systems of the entity are created.
 	virtual void CreateComplete() {}
-	// What another system of this kind could begin with.
+	// Returns the data from which another system of this kind could be created.
 	virtual Value PackCreateCtx() const { return {}; }
 
 protected:
-	// Every message of the server, until the release.
+	// Calls the handler for every message of the server, until Release.
 	void Listen(Handler<const GSProto::SCMessage &> handler);
 
 	Ref<Entity> mMaster;
@@ -36,7 +36,7 @@ private:
 	Handler<const GSProto::SCMessage &> mReceive;
 };
 
-// A kind of system: how to tell it from others, and how to make one.
+// A kind of system: its type, and the function that creates one.
 struct SubSystemType {
 	std::type_index id;
 	Owned<EntitySubSystem> (*make)();
@@ -48,24 +48,24 @@ struct SubSystemType {
 	}
 };
 
-// What an entity and its systems begin with.
+// The data from which an entity and its systems are created.
 struct EntityCreateCtx {
-	int mTankID = 0; // of a hero
+	int mTankID = 0; // for heroes
 	int mTankUUID = 0;
 	int mTankLevel = 0;
 	std::map<std::type_index, Value> mSubSystemCreateCtx;
 	Ref<Object> mBindObj;
 };
 
-// Something that has data of its own, sorted into systems: the player, a hero. EntityManager makes them.
+// Something with data in several systems: the player, or a hero. EntityManager creates entities.
 class Entity : public Referable {
 public:
-	// False when it cannot be made.
+	// Creates the systems. Returns false when the entity cannot be created.
 	virtual bool Create(const EntityCreateCtx &createCtx);
 	virtual void Release();
 	EntityCreateCtx PackCreateCtx() const;
 
-	// The first system of this kind, or none.
+	// Returns the first system of this kind, or null.
 	template <class T>
 	Ref<T> GetSubSystem() const
 	{
@@ -76,7 +76,7 @@ public:
 	}
 
 protected:
-	// In the order in which they are made and hear the server.
+	// Returns the kinds of systems, in the order in which they are created and get the server's messages.
 	virtual std::vector<SubSystemType> GetSubSystemList() const { return {}; }
 
 	Ref<Object> mBindGameObject; // the hero as it stands in a scene

@@ -4,15 +4,16 @@
 
 class Tank;
 
-// Makes entities.
+// Creates entities.
 struct EntityManager {
-	// None when its data cannot be made.
+	// Returns null when Create fails.
 	template <class T>
 	static Owned<T> CreateEntityCommon(const EntityCreateCtx &ctx)
 	{
 		Owned<T> entity = MakeOwned<T>();
 		return entity->Create(ctx) ? std::move(entity) : nullptr;
 	}
-	// None when there is no such hero. He is bound to an object that the context names, or to the figure of his looks.
+	// Creates a hero; null when there is none with the context's id. With bAutoCreateGameObj, the figure of his skin
+	// replaces the context's object.
 	static Owned<Tank> CreateTank(EntityCreateCtx ctx, bool bAutoCreateGameObj);
 };

@@ -2,13 +2,13 @@
 
 #include "engine/Record.h"
 
-// A piece of equipment that a hero can wear, or does. An empty place holds one whose mEquipID is 0.
+// A piece of equipment. An empty place of a hero holds one whose mEquipID is 0.
 struct EquipInfo {
 	int mEquipID = 0;
 	int mUUID = 0;
 	int mOwnerUUID = 0; // the hero who wears it
 	int mNum = 0;
-	int mFightValue = 0; // how much stronger it makes the hero who wears it, or for whom it is looked at
+	int mFightValue = 0; // how much it adds to the strength of the hero who wears or may wear it
 	int mLevel = 0;
 	int mQuilty = 0;
 	int mExp = 0;

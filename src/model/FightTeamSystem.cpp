@@ -20,7 +20,7 @@ namespace {
 constexpr int HasApplied = 2436;
 constexpr int ThanksForGold = 1836;
 
-// The player belongs to this team, or to none.
+// Saves the player's team in his profile; empty texts for none.
 void SetTeam(const std::string &uuid, const std::string &name, int right)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -247,7 +247,7 @@ void FightTeamSystem::OnTeamLogin(const CMD_TEAM_LOGIN_SC &answer)
 	SetTeam(answer.strTeamUUID, answer.strTeamName, answer.iRight);
 }
 
-// Of the player himself, or of somebody whom he looks at.
+// The answer may be for the player himself, or for somebody whose profile he looks at.
 void FightTeamSystem::OnTeamOf(const SCMessage &message)
 {
 	const RecordRef<CMD_TEAM_QUEUE_UUID_SC> &answer = message.scTeamQueueUUID;

@@ -29,32 +29,32 @@ struct TeamGroup;
 struct TeamMember;
 }
 
-// The player's part in a fight team: who is in it, who wants to come in, what its members give each other. Teams belong
-// to the battle modes; what the server says of them is kept, and goes on as the events of TeamEvents.h.
+// The player's part in a fight team: its members, applicants and gifts. Teams belong to the battle modes. What the
+// server sends about them is stored here, and passed on as the events of TeamEvents.h.
 class FightTeamSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 
 	static void SendDealWithApplyRequest(
 		const std::string &strTeamUUID, const std::string &strPlayerUUID, bool isAccept);
-	// The best heroes of these players.
+	// Asks for the best heroes of these players.
 	static void SendFightTeamSpecTankListRequest(const std::vector<std::string> &strUserUUIDList);
-	// Gifts: what was given and taken, giving some, and taking that of one player.
+	// Requests for gifts: the record of what was given and taken, giving some, and taking the gift of one player.
 	static void SendPlayerRecordRequest();
 	static void SendPlayerGiftSendRequest(const std::vector<RecordRef<GSProto::stGift>> &giftList);
 	static void SendPlayerGiftRecvRequest(const std::string &strUUID);
 
 	int ViceCapNum() const;
-	int RightOf(const std::string &strUUID) const; // GSProto::TeamMemberRight; 0 for somebody else
+	int RightOf(const std::string &strUUID) const; // GSProto::TeamMemberRight; 0 for somebody outside the team
 
 	RecordRef<GSProto::CMD_TEAM_GET_PLAYER_TEAM_INFO_SC> mPlayerTeamInfo;
-	RecordRef<GSProto::CMD_TEAM_GET_TEAMINFO_SC> mOtherTeamInfo; // looked at last
+	RecordRef<GSProto::CMD_TEAM_GET_TEAMINFO_SC> mOtherTeamInfo; // the team that was looked at last
 	RecordRef<GSProto::CMD_TEAM_NOTIFY_GROUP_INVITE_SC> mNotifyFTGroupInvatateData;
 	std::vector<RecordRef<GSProto::TeamGroup>> mTeamGroup;
 	std::vector<RecordRef<GSProto::TeamMember>> mTeamMember; // captains first, then their deputies
 	std::vector<RecordRef<GSProto::TeamApplyInfo>> mTeamApply;
 	RecordRef<GSProto::CMD_GET_PLAYERRECORD_SC> mGiftPlayerRecord;
-	bool bIsApplyRed = false; // somebody wants to come in
+	bool bIsApplyRed = false; // whether somebody wants to join
 	int iSendGiftCount = 0;
 
 private:

@@ -12,18 +12,18 @@ struct PriceOfTime;
 // Holds the player who is signed in, from the first login to the end of the run.
 class GameManager : public QVMonoSignleton<GameManager> {
 public:
-	// None before the first login.
+	// Null before the first login.
 	Ref<Actor> mActor;
 	Ref<Actor> GetActor() const { return mActor; }
-	// Makes a new player in place of the old one. mActor is null when the player's data cannot be made.
+	// Replaces the player by a new one. mActor is null when his data cannot be created.
 	void CreateActorFromNet();
-	// Whether the player has this much of a kind: 1 gold, 2 diamonds, 3 cocoa beans.
+	// Returns whether the player has this much of a currency: 1 gold, 2 diamonds, 3 cocoa beans.
 	bool CheckMoney(int kind, int amount) const;
 
 	int iLoadTextIndex = 1; // the tip that the loading picture showed last
 
-	// Older names for what has files of its own now: PlayerNotes, PriceOfTime, TimeTexts, VersionData, BattleGuides,
-	// ActivityManager, PlayerFactory.
+	// Older names of functions that have files of their own now: PlayerNotes, PriceOfTime, TimeTexts, VersionData,
+	// BattleGuides, ActivityManager, PlayerFactory.
 	static void SetPlayerPrefs(std::string_view name, std::string_view value);
 	static std::string GetPlayerPrefs(std::string_view name);
 	static int GetPlayerPrefsNum(std::string_view name);

@@ -5,7 +5,7 @@
 #include "records/gs_hero.h"
 #include "records/gs_rune.h"
 
-// The arguments of the events by which TankSystem passes on what the server says of heroes.
+// The arguments of the events that TankSystem raises when the server sends news of heroes.
 
 // EVENT_GLOBAL_CMD_SELECT_TANK
 struct EventArgs_MyTank {

@@ -30,7 +30,7 @@ constexpr std::pair<Tuvo_Role_Property, float> weights[] = {
 	{Tuvo_Role_Property_LifeBack, 0.5f},
 };
 
-// The player's heroes; none before the login.
+// Returns the player's heroes; null before the login.
 Ref<TankSystem> Heroes()
 {
 	return OwnProfile() ? OwnSystem<TankSystem>() : nullptr;
@@ -38,7 +38,7 @@ Ref<TankSystem> Heroes()
 
 using WorkerRef = RecordRef<GSProto::stTuvo>;
 
-// Those of the map that is open.
+// Returns the workers on the open map.
 std::vector<WorkerRef> Workers()
 {
 	const std::shared_ptr<PlayerMap> map = OpenMap::Get();
@@ -59,8 +59,8 @@ int Property(const std::map<int, int> &properties, int which)
 	return place == properties.end() ? 0 : place->second;
 }
 
-// The level of a skill for a hero: which of its stages, "name#lowest level#highest level" joined by "|", holds the
-// hero's level; 0 while none does.
+// Returns the level of a skill for a hero: the number of the stage that holds the hero's level, or 0 when none does.
+// Stages are written "name#lowest level#highest level", joined by "|".
 int SkillLevel(std::string_view stages, int heroLevel)
 {
 	int level = 0;
@@ -84,7 +84,7 @@ float SkillFactor(const QVGame::TankItem &hero, int heroLevel)
 	return open * 0.2f + (total - open) * 0.05f;
 }
 
-// What he is worth with all his properties worked out anew.
+// Returns the strength of a hero after computing all his properties again.
 int FromScratch(TankItemInfo hero)
 {
 	hero.mTuvo_Role_Property.clear();

@@ -9,35 +9,38 @@
 
 struct TankItemInfo;
 
-// The figures of the heroes: how many there may be, how their quality looks, how strong they are.
+// Numbers and pictures for heroes: how many the player may have, how their quality looks, how strong they are.
 namespace heroFigures {
-// Whether there is room for one more hero, and for one more worker. Before the login there always is.
+// Return whether there is room for one more hero, or one more worker. Always true before the login.
 bool IsCanAddHero();
 bool IsCanAddTuvo();
-// How many more there is room for; 0 before the login.
+// Return how many more heroes or workers there is room for; 0 before the login.
 int AddHeroNum();
 int AddTuvoNum();
-// The hero with whom a worker of the open map goes; none where nobody does.
+// Returns the hero to whom a worker on the open map belongs; null when there is none.
 RecordRef<TankItemInfo> GetTankItemInfoByTuvoUUID(int uid);
-// Whether a worker could rise: there is a next level, and two more of its kind are on the board, and go with no hero.
+// Returns whether a worker can be raised: there is a next level, and two more workers of the same kind are on the board
+// and belong to no hero.
 bool IsRoleAdvanceTuvoTip(int uid);
 
-// The pictures of a hero's quality, and of an item's.
+// Return the pictures for the quality of a hero or an item.
 std::string GetHeroQualityBg(int quality);
 std::string GetQualityBgName(int quality);
 std::string GetQualityGemIcon(int quality);
 int GetHeroStarNum(int quality);
-// What a quality is called: five names, and between two of them the lower one with a plus.
+// Returns the name of a hero's quality. There are five names; the qualities between two of them add a plus to the lower
+// name.
 std::string GetQualityName(int quality);
 Color GetQualityColor(int quality);
-// An item has one of the five names.
+// Returns the name of an item's quality, which is one of the five without a plus.
 inline std::string GetItemQualityDesLoc(int quality)
 {
 	return GetQualityName(2 * quality - 1);
 }
-// For whom equipment is made, by the tendency of heroes (4 is any), and the place where it is worn, from 1.
+// Returns a text that says for whom equipment is made, by the tendency of heroes (4 is any), and where it is worn.
+// `part` counts from 1.
 std::string GetEquipTypeDes(int tendency, int part);
-// Heroes join with this quality, whatever their level.
+// Returns the quality with which heroes join, whatever their level.
 constexpr int GetHeroQualityByLevel(int)
 {
 	return 2;
@@ -46,9 +49,9 @@ inline std::string GetItemQualityBg(int quality)
 {
 	return "bg_item_lv" + std::to_string(quality);
 }
-// The background of a hero's picture, a more precious one every ten levels.
+// Returns the background of a hero's picture, which gets more precious every ten levels.
 std::string GetHeroLevelBg(int level);
-// The background of a title is the same for all.
+// Returns the background of titles, which is the same for all qualities.
 constexpr const char *GetTitleQualityBg(int)
 {
 	return "bg_title_green";
@@ -58,22 +61,23 @@ inline std::string GetRaceIcon(int iRaceType)
 	return "ic_race_" + std::to_string(iRaceType);
 }
 
-// What the player reads of properties: a line for each.
+// Returns the properties as a text for the player, one on each line.
 std::string DescribeProperties(const std::map<int, int> &propertyDic);
 
-// How strong somebody with these properties (Tuvo_Role_Property) is; a hero's skills count, too.
+// Returns the strength of somebody with these properties (Tuvo_Role_Property). With a hero given, his skills count,
+// too.
 int CalculateFightValue(const std::map<int, int> &propertyDic, const TankItemInfo *tankItemInfo = nullptr);
-// By how much a piece of equipment makes a hero stronger.
+// Returns how much a piece of equipment adds to a hero's strength.
 int CalculateTreasureFightValue(const TankItemInfo &hero, int equipID, int level);
 int CalculateTotleFightValue(const std::vector<RecordRef<TankItemInfo>> &heroes);
-// A hero as he would be at another quality.
+// Returns the strength that a hero would have at another quality.
 int CalculateFightValue(const TankItemInfo &hero, int quality);
-// The same for a hero who has only reached a level, such as the opponents that the game itself plays. `extra` adds to
-// his properties, written as in the tables: "力量#10".
+// Returns the strength of a hero of this level, for opponents that the game itself plays. `extra` adds to his
+// properties, written as in the tables: "力量#10".
 int RobotFightValue(int tankID, int level, const std::vector<std::string> &extra = {});
 
-// The place in the season's ranking that a number of points gives, by chance where the table names a range.
+// Returns the place in the season's ranking for a number of points. Where the table names a range, it is random.
 int GetArenaRankByScore(int score);
-// What it costs not to wait: a number of diamonds for each hour that has begun.
+// Returns the price of skipping a wait: a number of diamonds for each hour that has begun.
 int GetResetTimeNeedDiamond(int s);
 }

@@ -62,7 +62,7 @@ bool Has(const std::string &awards, enAwardType type)
 	return std::ranges::count(ReadAwardList(awards), int(type), &Award::type) > 0;
 }
 
-// Energy is for the map on which it was earned, wherever the player is by now.
+// Replaces the energy in a gift by the energy of the map on which the gift was earned, wherever the player is by now.
 Deal::Awards ForMap(int map, Deal::Awards gift)
 {
 	for (AwardUnit &award : gift)
@@ -80,7 +80,7 @@ std::string WithoutElements(const std::string &awards)
 	return WriteAwardList(others);
 }
 
-// A listener that fails does not take the rest of the deal with it.
+// Calls a listener. When it fails, the rest of the deal goes on.
 void AnswerTo(const Handler<bool> &listener, bool isDone)
 {
 	Guard(nullptr, "hearing of a deal's end", [&] { listener(isDone); });
@@ -217,15 +217,15 @@ bool Ledger::IsAtServer(const EntryRef &entry) const
 	return mQuestion && mQuestion->entry == entry;
 }
 
-// A festival's map closes when the festival ends.
+// Returns whether the deal's map has closed. Only a festival's map does, when the festival ends.
 bool Ledger::IsMapGone(const Kept::Deal &deal) const
 {
 	const bool isThere = mIsStanding && mMap == eMM_ActivityMap;
 	return deal.map == eMM_ActivityMap && !isThere && mFigures && ServerClock::GetServerTimeS() >= deal.until;
 }
 
-// The festival's map has closed. Elements and deeds for it come to nothing, and their price comes back, except for
-// elements; anything else is given on the home map.
+// Called when the festival's map has closed. Cancels elements and deeds for that map, and gives back their price,
+// except for elements; anything else is given on the home map.
 void Ledger::LeaveMap(Entry &entry)
 {
 	Kept::Deal &deal = entry.deal;
@@ -250,7 +250,7 @@ bool Ledger::CanFinish(const Kept::Deal &deal) const
 	return deal.deed.empty() ? BoardCounters::GetInstance().IsKnown(eP_Gold) : mIsStanding;
 }
 
-// The deal leaves the ledger. What it gives is on the board and in the counters, which are saved in the same step.
+// Removes the deal from the ledger, and gives what it is for. Both are saved in one step, see BoardSession.
 void Ledger::Finish(const EntryRef &entry)
 {
 	std::erase(mEntries, entry);
@@ -269,8 +269,8 @@ void Ledger::Finish(const EntryRef &entry)
 	AnswerTo(entry->onEnd, isDone);
 }
 
-// Counters are not reported as a gain, as the player had this before. Only the server can put items into the bag, so
-// they come back as elements that contain them.
+// Gives a price back to the player. Counters are not reported as a gain, as he had them before. Only the server can put
+// items into the bag, so they come back as elements that contain them.
 void Ledger::GiveBack(const std::string &paid)
 {
 	for (const Award &line : ReadAwardList(paid)) {

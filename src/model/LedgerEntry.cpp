@@ -115,9 +115,10 @@ bool Ledger::Question::HasRecords() const
 	return trace && trace->ask;
 }
 
-// Most answers do not say which request they are for; then it is the oldest one with this command. An answer to a
-// purchase names the pack, with or without the prefix that all packs share. CMD_UPDATE_GUIDESTEP is also sent outside
-// the ledger: its answer counts if it contains all bits of the request, or none at all.
+// Returns whether a message answers this request. Most answers do not say which request they are for; then it is the
+// oldest one with this command. An answer to a purchase names the pack, with or without the prefix that all packs
+// share. CMD_UPDATE_GUIDESTEP is also sent outside the ledger: its answer counts if it contains all bits of the
+// request, or none at all.
 bool Ledger::Question::IsAnswer(const SCMessage &message) const
 {
 	if (message.iCmd != request.iCmd)

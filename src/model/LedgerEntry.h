@@ -21,13 +21,13 @@ enum class Ledger::Step {
 };
 
 struct Ledger::Entry {
-	Kept::Deal deal; // as saved; isAsked and isLooking are written by Note and read by Load, and mean nothing else
+	Kept::Deal deal; // as saved; Note writes isAsked and isLooking, Load reads them, and nothing else uses them
 
 	// All that follows is not saved.
 	std::function<bool()> onPaid;
 	Handler<bool> onEnd;
 	Vec3 from{0};
-	bool hasLooked = false; // the records were asked before the request, and do not show that it was done already
+	bool hasLooked = false; // the records were requested before the request, and do not show that it was done already
 	struct Patience {       // for retries after refusals and errors
 		int refusals = 0, errors = 0;
 		double pause = 0, until = 0; // seconds of real time
@@ -36,20 +36,20 @@ struct Ledger::Entry {
 	} patience;
 
 	Step NextStep() const;
-	// The request of the next step; empty when that step needs no server.
+	// Returns the request for the next step; an empty one when that step needs no server.
 	GSProto::CSMessage QuestionForServer() const;
 	void EndStep();
 	void ComeToNothing();
-	// The server has already taken diamonds or items for this deal, or owes diamonds (`insists`). Such a deal goes on
-	// when this device's garden is lost.
+	// Returns whether the server has already taken diamonds or items for this deal, or owes diamonds (`insists`). Such
+	// a deal goes on when this device's garden is lost.
 	bool IsOwedByServer() const;
-	// Only a screen was to give what is paid for, and that screen is gone.
+	// Returns whether the deal only pays for something that a screen was to give, and that screen is gone.
 	bool IsForNobody() const { return deal.isForCaller && !onPaid && (!onEnd || onEnd.HasLostOwner()); }
 };
 
 struct Ledger::Question {
-	// In order, too. The page is saved before a request is sent. So after a kill, Looks begins anew, and Asks goes on
-	// as Traces.
+	// The stages, in order. The page is saved before a request is sent. So after a kill, Looks starts again, and Asks
+	// continues as Traces.
 	enum Stage {
 		Looks,  // The records are asked first, as another device may have been quicker. The request has not been sent.
 		Asks,   // The request has been sent, and its answer is awaited.
@@ -67,10 +67,11 @@ struct Ledger::Question {
 	int tries = 0;         // how often the records were requested
 	int answersToSkip = 0; // records that are still to come for earlier requests
 
-	// Whether records show if the request was carried out. Without them, it is repeated until an answer comes.
+	// Returns whether there are records that show if the request was carried out. Without them, it is repeated until an
+	// answer comes.
 	bool HasRecords() const;
 	bool IsAnswer(const GSProto::SCMessage &message) const;
 	bool IsForRecords(int command) const;
-	// False when the records have been requested too often.
+	// Requests the records. Returns false when that has been done too often.
 	bool AskRecords(Stage stage);
 };

@@ -1,4 +1,5 @@
-// How the ledger sends its requests, one after the other, and finds out whether the server has carried them out.
+// The part of Ledger that sends its requests, one after the other, and finds out whether the server has carried them
+// out.
 
 #include "config/TextOf.h"
 #include "core/AnalyticsManager.h"
@@ -23,7 +24,7 @@ constexpr double PauseAfterError = 1;
 constexpr int MostErrors = 3;
 constexpr int FaultText = 10012;
 
-// For these requests the player is shown that the game waits; all others run in the background.
+// Returns whether the player is shown that the game waits for the answer. All other requests run in the background.
 bool IsAwaited(int command)
 {
 	return command == CMD_EXCHANGE_SOMETHING || command == CMD_ITEMBAG || command == CMD_BUY_SHOPITEM ||
@@ -67,8 +68,9 @@ std::optional<CSMessage> Ledger::Next()
 	return mQuestion->request;
 }
 
-// On a slow connection a request without records is sent twice. Its second answer comes when its deal has ended,
-// perhaps while another deal waits for an answer of the same kind. Answers come in the order of the requests.
+// Returns whether a message answers a request of a deal that has ended. On a slow connection, a request without records
+// is sent twice, and the second answer comes late, perhaps while another deal waits for an answer of the same kind.
+// Answers come in the order of the requests.
 bool Ledger::IsForEarlierDeal(const SCMessage &message)
 {
 	const auto oldest = std::ranges::find_if(mAsked, [&](const auto &question) { return question->IsAnswer(message); });
@@ -103,8 +105,8 @@ void Ledger::OnReceive(const SCMessage &message)
 	}
 }
 
-// No answer has come in time, or the records did not tell. So the records are requested; where there are none, the
-// request is repeated.
+// Called when no answer has come in time, or the records did not tell. Requests the records; where there are none,
+// repeats the request.
 void Ledger::AskAgain()
 {
 	if (!mQuestion->HasRecords()) {
@@ -146,7 +148,8 @@ void Ledger::HearRecords(const SCMessage &records)
 	}
 }
 
-// The records did not tell, and other deals wait. So a payment counts as made, and any other request is repeated.
+// Called when the records were requested too often, and did not tell. As other deals may wait, a payment now counts as
+// made, and any other request is repeated.
 void Ledger::GiveUpRecords()
 {
 	LogWarning("the server's records do not tell what came of " + ToText(mQuestion->request.iCmd));
@@ -156,7 +159,7 @@ void Ledger::GiveUpRecords()
 	step == Step::PayDiamonds || step == Step::PayItems ? EndQuestion(true) : Retry();
 }
 
-// After several errors the request counts as refused, as the server may not be able to read it.
+// Lets Next repeat the request. After several errors it counts as refused, as the server may not be able to read it.
 void Ledger::Retry()
 {
 	const EntryRef entry = mQuestion->entry;

@@ -5,11 +5,12 @@
 #include <array>
 #include <string>
 
-// What comes with a new level, of the home map and of the island, and with a step of an activity. It is given as soon
-// as the experience is reached, wherever the player is then; the window only shows it.
+// The rewards for a new level, on the home map and on the island, and for a step of an activity. They are given as soon
+// as the experience is reached, wherever the player is; the window only shows them.
 namespace levelRewards {
+// Returns the rewards for a level as a list of awards.
 std::string Of(int level, bool isMainGame);
-// How many new levels no window has shown yet, of the island and of the home map. A level can be reached while the map
-// still loads, by work that has ended meanwhile, and the player may leave before it is the window's turn.
+// How many new levels, of the island and of the home map, no window has shown yet. A level can be reached while the map
+// still loads, by work that has ended meanwhile, and the player may leave before its window opens.
 inline PerRun<std::array<int, 2>> unseen; // by isMainGame
 }

@@ -10,8 +10,8 @@
 
 #include <tuple>
 
-// The orders in which lists are shown. Each compares by its key, and puts null ones first. Sort with
-// std::ranges::stable_sort, so that equal ones stay as they came.
+// Base class of the orders in which lists are shown. Each compares by its key, and puts nulls first. Sort with
+// std::ranges::stable_sort, so that equal rows keep their order.
 template <class Order>
 struct ListOrder {
 	template <class Row>
@@ -25,12 +25,12 @@ protected:
 	static constexpr int Falling(int number) { return ~number; }
 };
 
-// What an order shop can make, the first to open first.
+// For the products of an order shop: those that open first come first.
 struct CompareElementOrder : ListOrder<CompareElementOrder> {
 	static int Key(const QVGame::ElementProduceItem &row) { return row.mUnLockLevel; }
 };
 
-// Equipment, the best first.
+// For equipment: the best comes first.
 struct CompareEquipInfoItemInfo : ListOrder<CompareEquipInfoItemInfo> {
 	static auto Key(const EquipInfo &equipment)
 	{
@@ -38,9 +38,9 @@ struct CompareEquipInfoItemInfo : ListOrder<CompareEquipInfoItemInfo> {
 	}
 };
 
-// Heroes, the strongest first: those that the server sends, by level; those of the game by the level at which they
-// fight, which resonance may change, by their own level, or by fight value. The last order is for rows of the table, by
-// race.
+// For heroes, the strongest first. CompareHeroInfo sorts the server's records of heroes by level. The next three sort
+// the game's own records: by the level at which they fight, which resonance may change; by their own level; and by
+// strength. CompareHeroItemRace orders rows of the table by race.
 struct CompareHeroInfo : ListOrder<CompareHeroInfo> {
 	static int Key(const GSProto::TankInfo &hero) { return Falling(hero.iHealthLv); }
 };
@@ -67,8 +67,8 @@ struct CompareHeroItemRace : ListOrder<CompareHeroItemRace> {
 	static auto Key(const QVGame::TankItem &hero) { return std::tuple(Falling(hero.mRaceType), hero.mID); }
 };
 
-// Rows of the bag and the shop: by the experience that they give when they are forged, the least first and the most
-// first; and by quality, the lowest first.
+// For rows of the bag and the shop: by the experience that they give when they are used up for forging, from the least
+// or from the most; and by quality, from the lowest.
 struct CompareForgeInfo : ListOrder<CompareForgeInfo> {
 	static int Key(const ShopItemInfo &row) { return row.mForge; }
 };

@@ -15,7 +15,7 @@ struct Entry {
 	bool mustBeFound;
 };
 
-// Entries that lack a field do not count.
+// Entries that lack a field are left out.
 std::vector<Entry> ReadEntries(std::string_view column)
 {
 	std::vector<Entry> entries;
@@ -70,7 +70,7 @@ std::vector<RecordRef<QVGame::StoreItem>> ShownGifts(const std::vector<Gift> &gi
 {
 	std::vector<RecordRef<QVGame::StoreItem>> shown;
 	bool hasFirst = false;
-	int latest = -1; // the place of series 2
+	int latest = -1; // the index in `shown` of the pack of series 2
 	for (const Gift &gift : gifts) {
 		const std::vector<std::string> series = Split(gift.row->mGiftSeries, '#');
 		if (gift.isReminder) {

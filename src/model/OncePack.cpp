@@ -27,8 +27,8 @@ const OncePack *OncePack::Find(std::string_view product)
 	return nullptr;
 }
 
-// One of the two signs is enough: the server puts an item into the bag together with the purchase, while the bit may
-// not have reached the server yet.
+// Returns whether the player has bought the pack. Either of two marks is enough: the server puts an item into the bag
+// together with the purchase, while the bit may not have reached the server yet.
 bool OncePack::IsBought() const
 {
 	const auto row = ShopFactory::GetInstance().GetStoreItem(product);

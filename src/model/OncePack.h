@@ -8,12 +8,12 @@
 // then on it also lies in the market, until it is bought.
 struct OncePack {
 	static const OncePack Energy, Diamonds;
-	// By its name in any store; null for every other product.
+	// Returns the pack with this product name, as any store writes it; null for every other product.
 	static const OncePack *Find(std::string_view product);
 
 	const char *product;
-	const char *lastOffer; // a note on this device
-	GuideFunctionOpen bought;
+	const char *lastOffer;    // the key of the time of the last offer (PlayerNotes)
+	GuideFunctionOpen bought; // the bit that is set when the pack is bought
 
 	bool IsBought() const;
 	bool IsDue() const;

@@ -2,7 +2,8 @@
 
 struct Deal;
 
-// Features and tutorials that the player comes to in the course of the game: bits of PlayInfoData::mGuideStep.
+// Features and tutorials that the player reaches in the course of the game. Their numbers are bits of
+// PlayInfoData::mGuideStep.
 enum GuideFunctionOpen {
 	GuideFunctionOpen_Energy,
 	GuideFunctionOpen_Market,
@@ -10,23 +11,24 @@ enum GuideFunctionOpen {
 	GuideFunctionOpen_Harvest,
 	GuideFunctionOpen_MagicCrystal,
 	GuideFunctionOpen_CompoundBait,
-	GuideFunctionOpen_FreeEnergy = 11, // those between are the daily tasks'
+	GuideFunctionOpen_FreeEnergy = 11, // the bits between belong to the daily tasks
 	GuideFunctionOpen_GuideHunter,
 	GuideFunctionOpen_GuideBuyWorker,
 	GuideFunctionOpen_OnceGift1,
 	GuideFunctionOpen_OnceGift2,
 };
 
-// Keeps these bits, here and on the server.
+// Reads and sets the bits of GuideFunctionOpen, which are saved on the server.
 struct OpenFunctions {
-	// Whether the player has come so far that a feature is open, or a tutorial done.
+	// Returns whether a feature is open, or a tutorial done.
 	static bool isFunctionOpen(int id);
 	static bool IsNeedGuide(int id);
 	static void FinishFunctionOpen(GuideFunctionOpen id);
-	// All bits at once.
+	// Sends all bits to the server.
 	static void SendUpdateGuide(int iGuideStep);
-	// The same together with a present that can be taken only once: it comes when the server has the bits.
+	// Sets and sends all bits together with a present that can be taken only once. It is given when the server has the
+	// bits.
 	static void TakePresent(int iGuideStep, Deal present);
-	// Joins the server's bits with the known ones. Those that the server lacks are sent again.
+	// Returns the server's bits joined with the known ones, and sends them when the server lacks some.
 	static int TakeBits(int known, int fromServer);
 };

@@ -6,8 +6,8 @@
 
 enum OPER { OPER_ADD, OPER_PLUS }; // OPER_PLUS subtracts
 
-// What EVENT_GLOBAL_REFRESH_PROPRERTY carries, the new figures, and EVENT_GLOBAL_MODIFY_PROPRERTY, by how much they
-// change.
+// The argument of EVENT_GLOBAL_REFRESH_PROPRERTY, with the new numbers, and of EVENT_GLOBAL_MODIFY_PROPRERTY, with the
+// changes.
 struct EventArgs_RefreshProperty {
 	OPER mOper = OPER_ADD;
 	int mDiamond = 0;
@@ -17,26 +17,26 @@ struct EventArgs_RefreshProperty {
 	int mWood = 0;
 };
 
-// The way to what is known of the player who is signed in: the profile, and the areas of their data.
+// Gives access to the data of the player who is signed in: the profile, and the systems with everything else.
 //
 //     if (Ref<BagSystem> bag = OwnSystem<BagSystem>())
 //         bag->GetSameItemCount(apple);
 //
-// The player is an Actor; only what concerns accounts needs to know that.
+// The object is an Actor, but only code about accounts needs to know that.
 class OwnPlayer : public Entity {
 public:
-	RecordRef<PlayInfoData> mPlayInfoData{PlayInfoData()}; // none once the player is released
-	// To be called after a change of the profile, so that all who show it follow.
+	RecordRef<PlayInfoData> mPlayInfoData{PlayInfoData()}; // null once the player is released
+	// To be called after a change of the profile: updates all that show it.
 	void SetPlayInfoData(RecordRef<PlayInfoData> data);
 
-	// None before the first login.
+	// Null before the first login.
 	static Ref<OwnPlayer> Get() { return *signedIn; }
 
 protected:
 	inline static PerRun<Ref<OwnPlayer>> signedIn;
 };
 
-// None before the first login.
+// These return null before the first login.
 inline RecordRef<PlayInfoData> OwnProfile()
 {
 	const Ref<OwnPlayer> player = OwnPlayer::Get();

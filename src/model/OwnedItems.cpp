@@ -52,7 +52,7 @@ bool OwnedItems::isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowC
 	return isEnoughItem(shopItemInfo.mID, shopItemInfo.mOwnCount, isShowCoinInfo);
 }
 
-// Names begin with a capital; in a sentence they are words like others.
+// Names start with a capital letter, which is wrong within a sentence.
 std::string OwnedItems::TooLittleOf(int nameText)
 {
 	std::string name = TextOf(nameText);

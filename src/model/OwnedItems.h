@@ -10,14 +10,14 @@ struct ShopItemInfo;
 //     if (OwnedItems::isEnoughItem(diamonds, price, true))
 //         ...
 struct OwnedItems {
-	// Whatever counts the item: the profile, the board, or the bag. 0 before the login.
+	// Returns the count from wherever the item is counted: the profile, the board, or the bag. 0 before the login.
 	static int CountOf(int iItemID);
-	// False for an unknown item. With isShowCoinInfo, a window tells the player when there are too few.
+	// Returns false for an unknown item. With isShowCoinInfo, a window tells the player when he has too few.
 	static bool isEnoughItem(int iItemID, int iCount, bool isShowCoinInfo = false);
-	// A row of the bag or of a shop.
+	// Does the same for the item and count of a row of the bag or of a shop.
 	static bool isEnoughShopItem(const ShopItemInfo &shopItemInfo, bool isShowCoinInfo = false);
-	// "You don't have enough gold.", by the number of the item's name.
+	// Returns "You don't have enough gold.", for the number of the text with the item's name.
 	static std::string TooLittleOf(int nameText);
-	// All items of a list of awards.
+	// Returns whether the player has enough of everything in a list of awards.
 	static bool isEnoughMaterials(std::string_view strCsv);
 };

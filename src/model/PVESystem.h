@@ -10,17 +10,17 @@ struct EventArgs_PVERankQueryInfo {
 	RecordRef<GSProto::CMD_QUERY_RANKPVE_SC> data;
 };
 
-// The player's way through the levels that are played alone, and how they stand among others there.
+// The player's progress in the levels that are played alone, and the rankings there.
 class PVESystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 
 	static void SendQueryRankPVEInfo(int iPVEID);
 
-	// How far the player has come, and what the server keeps of a level with a boss. Before the login there is nothing.
+	// Return the level that the player has reached, and his record on a level with a boss. 0 or null before the login.
 	static int GetPveNodeID();
 	static RecordRef<GSProto::stGamePVEData> GetPveBossDataById(int id);
-	// Whether the player has fought on a level without a boss.
+	// Returns whether the player has fought on a level without a boss.
 	static bool IsFightPVENormal(int id);
 
 private:

@@ -16,7 +16,7 @@
 using namespace GSProto;
 
 namespace {
-// Shown together with a window that offers more.
+// Tells the player that he has too little of a counter. A window that offers more is shown at the same time.
 void SayTooLittle(int counter)
 {
 	SampleTipsSgl::Open(TextOf(Currency::Of(counter)->missingText));
@@ -97,14 +97,14 @@ bool Payment::HasItems() const
 	return true;
 }
 
-// What deals under way will still take does not count as the player's.
+// Returns how much the player lacks for an entry of a price. What deals under way have yet to take is not his any more.
 int Payment::Missing(const Award &line) const
 {
 	const int owned = std::max(BoardCounters::GetInstance().Get(ePropId(line.id)), 0);
 	return line.value + Ledger::GetInstance().SetAside(line.id) - owned;
 }
 
-// Opens the window that sells it, or tells what gives it.
+// Opens the window that sells a currency, or the one that tells where to get it.
 void Payment::ShowMore(const Award &line)
 {
 	if (line.id == eP_MagicStick && PlayInfoData::iCurrentLevel() >= LevelOfOffers)

@@ -9,24 +9,24 @@
 #include <memory>
 #include <vector>
 
-// From this level on, workers and magic sticks are for sale.
+// The player's level from which workers and magic sticks are for sale.
 constexpr int LevelOfOffers = 6;
 
-// What something costs, sorted by who counts it: the server, the game, or the bag.
+// A price, sorted by who counts the currency: the server, the game, or the bag.
 struct Price {
 	int diamonds = 0;
-	std::vector<Award> counters; // one line a counter
+	std::vector<Award> counters; // one entry for each counter
 	std::vector<Award> items;    // in the bag
 };
 
-// Finds out whether the player can pay, and wants to. If he lacks gold, he may have it for diamonds; if he lacks
-// anything else, he is told so. Nothing is taken here; that is the ledger's part.
+// Finds out whether the player can pay, and wants to. If he lacks gold, it is offered for diamonds; if he lacks
+// anything else, he is told so. Takes nothing: the ledger does that.
 class Payment : public std::enable_shared_from_this<Payment> {
 public:
 	// Calls `agreed` with the price, at once or later, or with null when the player cannot or will not pay. Of several
 	// lines of diamonds only the first one counts.
 	static void Agree(const std::vector<GSProto::AwardUnit> &costs, Handler<const Price *> agreed);
-	// The currency that stands for an award, by its own name or as an item; eP_None for all other things.
+	// Returns the currency of an award, whether given by its counter or as an item; eP_None for everything else.
 	static ePropId CurrencyOf(int type, int id);
 
 private:

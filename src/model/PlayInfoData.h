@@ -6,42 +6,42 @@
 #include <string>
 #include <vector>
 
-// A player in short, for the head of a window.
+// A short description of a player, for the top of a window.
 struct HomeActorInfo {
-	int iHeadID = 0; // none yet: the first portrait
+	int iHeadID = 0; // 0 for none, which shows the first portrait
 	std::string strActorName;
 	int iDuanweiID = 0; // the team's rank
 	int iJobID = 0;     // the player's own rank
 	int iLevel = 0;
 };
 
-// What is known of a player: the profile. The one who is signed in has it in Actor; one of any other player is made
-// when the server tells of them. Whoever shows a profile holds it as a RecordRef<PlayInfoData>.
+// The profile of a player. Actor holds the profile of the player who is signed in; the profiles of others are created
+// from the server's answers. Screens hold a profile as a RecordRef<PlayInfoData>.
 struct PlayInfoData {
 	// The level of the player who is signed in; 0 before the login.
 	static int iCurrentLevel();
-	inline static PerRun<int> iCurrentLevelExp; // gathered within that level, as last shown
+	inline static PerRun<int> iCurrentLevelExp; // experience gathered within that level, as last shown
 
-	// The chest that is being opened; an empty one when there is none.
+	// Returns the chest that is being opened; an empty one when there is none.
 	RecordRef<GSProto::ChestItem> GetSequenceChest() const;
 
-	// The person.
+	// The player as a person.
 	std::string mUUID;
 	std::string mName;
 	std::string mSignature;
 	int mPortraitID = 0;
 	int mAge = 0;
-	bool mSex = true;                           // a man
+	bool mSex = true;                           // true for a man
 	int mFocusNum = 0;                          // players followed
 	int mFanNum = 0;                            // followers
 	int mGoodNum = 0;                           // likes
 	std::vector<std::string> bindAccountIDList; // "Account_", the kind of sign-in, and perhaps "*" and more
 	std::string mInvitationCode;
 	std::vector<RecordRef<GSProto::InvitationInfo>> mInvitationList;
-	// Of others only.
-	bool mIsFocus = false;  // followed by the one who is signed in
+	// Only set for other players.
+	bool mIsFocus = false;  // whether the signed-in player follows this one
 	int mLastOnLineDsc = 0; // seconds since the last login
-	int mState = 3;         // as the server numbers them: away
+	int mState = 3;         // a number of the server; 3 is away
 	int mModel = 0;         // GSProto::RoomGameRule
 
 	// What the account holds.
@@ -52,16 +52,16 @@ struct PlayInfoData {
 	int mIronMax = 0;
 	int mSource = 0; // magic sticks
 	int mCocoaBeans = 0;
-	int mArenaMoney = 0;  // all experience
-	int mPlayerLevel = 0; // on the home map; 0 until it follows from the experience after a login
-	int mUnionMoney = 0;  // experience of the build activity, and of the chest activity
-	int mForeignMoney = 0;
+	int mArenaMoney = 0;   // all experience
+	int mPlayerLevel = 0;  // on the home map; 0 until it is computed from the experience after a login
+	int mUnionMoney = 0;   // experience of the build activity
+	int mForeignMoney = 0; // experience of the chest activity
 	int mMazeMoney = 0;
 	int mUpSkillPotionNum = 0;
 	int mPieces = 0;
-	int mHeroBagNum = 0; // room for heroes, and for workers
-	int mTuvoBagNum = 0;
-	RecordRef<GSProto::stPlayerAction> mBlackSmith; // what is going on for the player: activities, smithing
+	int mHeroBagNum = 0;                            // how many heroes the player can have
+	int mTuvoBagNum = 0;                            // how many workers the player can have
+	RecordRef<GSProto::stPlayerAction> mBlackSmith; // the running activities, and the smith's work
 	std::vector<RecordRef<GSProto::TankInfoResonate>> mTankResonateList;
 
 	// Chests.
@@ -84,8 +84,8 @@ struct PlayInfoData {
 	std::vector<RecordRef<GSProto::GiftBagItem>> mStoreItemList;
 	std::vector<RecordRef<GSProto::ShopItem>> mEveryDayGiftShop;
 	RecordRef<GSProto::stSpecialShopData> specialShopData;
-	int mCostMoneyCount = 0; // what packs have cost; on the home server days, see config/PriceInDays.h
-	int mLoginDays = 0;      // on which the player was here
+	int mCostMoneyCount = 0; // the price of all packs bought; on the home server in days, see config/PriceInDays.h
+	int mLoginDays = 0;      // days on which the player was here
 	bool bIsGetNewPlayerGiftBag = true;
 
 	// How far the player has come.
@@ -99,14 +99,14 @@ struct PlayInfoData {
 	std::vector<RecordRef<GSProto::stGamePVEDataNormal>> mPveDataList;
 	std::vector<RecordRef<GSProto::stGameExoticData>> mExoticList;
 
-	// Of the battle modes.
+	// For the battle modes.
 	std::string mFightTeam;
 	std::string mFightTeamUUID;
 	int mFightMemberRight = 4; // GSProto::TeamMemberRight: a member
 	int mTeamGoodNum = 0;      // votes
-	int mSegmentID = 0;        // rank, and that of the team
+	int mSegmentID = 0;        // the player's rank
 	int mSegmentStars = 0;
-	int mTeamSegmentID = 0;
+	int mTeamSegmentID = 0; // the team's rank
 	int mTeamSegmentStars = 0;
 	int mCapNum = 0;
 	int mKillNum = 0;

@@ -20,10 +20,10 @@
 using namespace GSProto;
 
 namespace {
-constexpr int teamItself = 10000; // as a portrait
-constexpr int notHeard = 61577;   // a text: the other player is away
+constexpr int teamItself = 10000; // the portrait of the team itself
+constexpr int notHeard = 61577;   // the text that the other player is away
 
-// A line of somebody who may be the player.
+// Returns a new line of somebody, who may be the player himself.
 ChatItemData LineOf(const std::string &uuid, const std::string &name, int portrait, const std::string &text)
 {
 	ChatItemData line{.strChatItemContext = text, .HeadPortrait = portrait, .strName = name, .iTime = DateTime::Now()};
@@ -61,7 +61,7 @@ int RightOf(const std::string &uuid)
 	return team ? team->RightOf(uuid) : 0;
 }
 
-// The note of when the player last looked at what the team says.
+// Returns the key of the time when the player last looked at the team's chat.
 std::string LastViewNote()
 {
 	return Preferences::GetText(LocalConstKey::UserUUID) + LocalConstKey::LastViewChatTime;
@@ -87,7 +87,7 @@ std::string SystemText(const CMD_SYSTEMMESSAGE_NOTICE_SC &notice)
 	}
 }
 
-// Screens over which an invitation may come.
+// Returns whether an invitation may pop up over a screen.
 bool AllowsInvitation(enFuncName screen)
 {
 	constexpr enFuncName allowed[] = {enFuncName_Segment, enFuncName_TeamSegment, enFuncName_CreateGame,

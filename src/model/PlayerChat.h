@@ -13,7 +13,7 @@ struct CMD_NOTIFY_FRIEND_INVIATE_SC;
 struct TeamRoomList;
 }
 
-// Where a line was said.
+// The chat in which a line was written.
 enum enChatTab { enChatTab_NULL, enChatTab_FightTeam, enChatTab_System, enChatTab_Room, enChatTab_Friend };
 
 // One line of a chat.
@@ -22,14 +22,14 @@ struct ChatItemData {
 	bool isSelf = true; // the player has written it
 	int HeadPortrait = 0;
 	std::string strName;
-	std::string strUUID; // of others
+	std::string strUUID; // the writer's id; empty for the player's own lines
 	DateTime iTime;      // local time
 	bool isSysteMessage = false;
 	int memberRight = 0; // of the writer in the player's team: GSProto::TeamMemberRight
-	std::string strUrl;  // where a click on it leads
+	std::string strUrl;  // what a click on the line opens
 };
 
-// What was said between the player and one other.
+// The chat with one other player.
 struct FriendChatData {
 	std::vector<ChatItemData> chatItemList;
 	bool bIsRead = false;
@@ -45,14 +45,14 @@ struct EventArgs_ChatRed {
 	bool bIsAddRedNum = false;
 };
 
-// Red dots on the lists of players.
+// The red dots on the lists of players.
 struct RedTips {
 	bool bNoticeFollow = false;
 	bool bNoticeFollower = false;
 	bool bNoticeRival = false;
 };
 
-// What others say to the player, and where they invite to. The newest lines are kept in memory only.
+// The chats and invitations that the player receives. Only the newest lines are kept, in memory.
 class PlayerChat : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
@@ -61,18 +61,18 @@ public:
 	std::vector<ChatItemData> mFightChatItemData; // oldest first
 	std::vector<ChatItemData> mSystemItemData;
 	std::vector<ChatItemData> mRoomChatItemData;
-	std::map<std::string, FriendChatData> mFightFriendItemDic; // by the other player
+	std::map<std::string, FriendChatData> mFightFriendItemDic; // by the other player's id
 	std::vector<RecordRef<GSProto::TeamRoomList>> mRoomInviteNoticeList;
-	RecordRef<GSProto::CMD_NOTIFY_FRIEND_INVIATE_SC> mNotifyFriendInvatateData; // until it is answered
+	RecordRef<GSProto::CMD_NOTIFY_FRIEND_INVIATE_SC> mNotifyFriendInvatateData; // the invitation, until it is answered
 	RedTips mRedTips;
-	bool bChatRed = false; // something was not read yet
+	bool bChatRed = false; // whether there is something unread
 	bool bSystemRed = false;
 
-	// The player looks at the lines of this tab; for private chats, at those with the player strUUID.
+	// Called when the player looks at the lines of a tab; for private chats, at those with the player strUUID.
 	void MarkRead(enChatTab where, const std::string &strUUID);
-	// The player has said something to another one.
+	// Adds a line that the player has sent to another player.
 	void AddOwnLine(const std::string &strUUID, const ChatItemData &line);
-	// What was said with another player; null when nothing was.
+	// Returns the chat with another player; null when there is none.
 	const std::vector<ChatItemData> *GetChatItemDataList(const std::string &strUUID) const;
 	void ReMoveFriendChatInfo(const std::string &strUUID) { mFightFriendItemDic.erase(strUUID); }
 

@@ -19,13 +19,13 @@ struct CMD_SAVE_INVITATIONCODE_SC;
 struct CMD_SEVEN_DAYAWARD_GETAWARD_SC;
 }
 
-// The arguments of the events by which PlayerSystem passes on the server's answers.
+// The arguments of the events that PlayerSystem raises with the server's answers.
 
 // EVENT_GLOBAL_CMD_PLAYERINFOREFRESH
 struct EventArgs_PlayerInfoRefreshInfo {
 	RecordRef<GSProto::CMD_QUERY_PLAYERINFO_SC> mPlayerInfoRes;
 	RecordRef<PlayInfoData> mPlayerInfo;
-	int isSuccess = 0;        // 0 when it is
+	int isSuccess = 0;        // the result; 0 for success
 	std::string strAskedUUID; // the id in the request; for the own profile it may be the public id
 
 	bool IsAbout(const std::string &uuid) const
@@ -35,9 +35,9 @@ struct EventArgs_PlayerInfoRefreshInfo {
 };
 // EVENT_PLAYERINFO_REFRESHACHIEVEMENT
 struct EventArgs_PlayerAchievemnetQueue {
-	bool isUpdate = false; // the server tells of changes by itself
+	bool isUpdate = false; // whether the server has sent this on its own, after a change
 	RecordRef<GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC> data;
-	std::string strPlayerUUID; // whose they are
+	std::string strPlayerUUID; // the player whose achievements these are
 	bool isOwn = true;
 };
 // EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE
@@ -51,7 +51,7 @@ struct EventArgs_AchievementeRed {
 // EVENT_SEVENDAY_QUERY_REWARD
 struct EventArgs_SevenDayQuery {
 	RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC> data;
-	bool isNewDay = false; // one has begun since the last answer
+	bool isNewDay = false; // whether a new day has begun since the last answer
 };
 // EVENT_SEVENDAY_GET_REWARD
 struct EventArgs_SevenDayGet {
@@ -62,7 +62,7 @@ struct EventArgs_DayTaskReq {
 	int iTaskID = 0;
 };
 
-// Of the battle modes.
+// For the battle modes.
 // EVENT_GLOBAL_CMD_FANSREFRESH
 struct EventArgs_Social {
 	RecordRef<GSProto::CMD_QUERY_FOLLOW_SC> mQueryFollowRes;

@@ -1,4 +1,4 @@
-// The lists that PlayerSystem keeps: followers and ranks.
+// The part of PlayerSystem for the lists of followers and rankings.
 
 #include "engine/Log.h"
 #include "model/OwnPlayer.h"

@@ -5,7 +5,7 @@
 #include "model/OwnPlayer.h"
 
 namespace {
-// Empty without a player.
+// Returns an empty key when nobody is signed in.
 std::string KeyOf(std::string_view name)
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// Small things that this device remembers of the player who is signed in: what he has seen, when something was offered.
-// Each zone has its own. Before the login none are kept, and all are empty.
+// Small notes about the signed-in player that are saved on this device: what he has seen, when something was offered.
+// Each zone has its own notes. Before the login, nothing is saved, and all notes are empty.
 struct PlayerNotes {
 	static void Set(std::string_view name, std::string_view value);
 	static void Set(std::string_view name, int value);

@@ -1,4 +1,4 @@
-// What PlayerSystem asks of the server.
+// The part of PlayerSystem that sends requests to the server.
 
 #include "model/Ledger.h"
 #include "model/OwnPlayer.h"
@@ -16,7 +16,7 @@
 using namespace GSProto;
 
 namespace {
-// The player waits for the answer.
+// Sends a request, and shows the player that the game waits for the answer.
 template <class Body>
 void Ask(int command, RecordRef<Body> CSMessage::*place, Body body)
 {
@@ -161,7 +161,7 @@ void PlayerSystem::SendAnswerInvitationRequest(
 	SendRequest(CMD_ANSWER_FRIEND_INVIATE, &CSMessage::csAnswerFriendInvate,
 		{.iRoomID = iRoomID, .strInviteFriendUID = strUUID, .strRoomOwnerUUID = strRoomOwnerUUID});
 	if (const Ref<PlayerChat> chat = OwnSystem<PlayerChat>())
-		chat->mNotifyFriendInvatateData = {}; // the next one may come
+		chat->mNotifyFriendInvatateData = {}; // allows the next invitation
 }
 
 void PlayerSystem::SendChatRequest(const std::string &strUUID, const std::string &strContent)

@@ -21,7 +21,7 @@
 using namespace GSProto;
 
 namespace {
-// What the server tells of every player.
+// Copies into a profile what the server sends about every player.
 void TakePerson(PlayInfoData &profile, const ActorBaseInfo &person, const AccountSegment &progress)
 {
 	profile.mPortraitID = person.iHeadId;
@@ -83,7 +83,7 @@ void OnLoginDays(const SCMessage &message)
 		return;
 	const bool isNewDay = std::exchange(profile->mLoginDays, days->iHaveLoginDays) != days->iHaveLoginDays;
 	if (isNewDay)
-		OwnPlayer::Get()->SetPlayInfoData(profile); // what is bought for days has another price now
+		OwnPlayer::Get()->SetPlayInfoData(profile); // prices in days have changed, see config/PriceInDays.h
 	Tell(EVENT_SEVENDAY_QUERY_REWARD, EventArgs_SevenDayQuery{days, isNewDay});
 }
 }
@@ -143,7 +143,7 @@ std::string PlayerSystem::TakeFirst(Asked &list)
 	return first;
 }
 
-// Requests on the lost connection are not answered any more.
+// Forgets the requests on the lost connection, which will not be answered any more.
 void PlayerSystem::HandleSignInEvent()
 {
 	mAskedProfiles.clear();

@@ -18,26 +18,26 @@ struct CMD_RANK_SC;
 struct stAchieveCreate;
 }
 
-// What the server says about players as people: their profiles, what they have achieved, the gifts for coming back.
-// Screens ask through here, and hear the answers as events; PlayerEvents.h says what those carry.
+// Asks the server about players: their profiles, their achievements, their gifts for coming back. The answers are
+// raised as events, whose arguments PlayerEvents.h describes.
 class PlayerSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 
-	// Profiles. An empty id asks for nothing.
+	// Profiles. With an empty id, nothing is sent.
 	static void SendQueryPlayerInfoRequest(const std::string &strUUID);
 	static void SendChangePlayerInfoRequest(
 		int iHeadID, const std::string &strName, int iAge, int iSex, const std::string &strSignContext);
 
 	// Achievements. The tasks of the board are achievements, too.
 	static void SendQueryAchievementRequest(const std::string &strPlayerUUID, int enType = 0);
-	// These two begin a deal; `rest` says what else belongs to it, see Ledger.h.
+	// The next two begin a deal; `rest` holds the deal's other fields, see Ledger.h.
 	static void SendCreatAchievementRequest(const std::vector<RecordRef<GSProto::stAchieveCreate>> &data, Deal rest);
 	static void SendAchievementRewardRequest(int iAchievementID, Deal rest, bool isToken = false);
 	static void SendAchievementRedRequest(int type);
 	static void SendAchievementLoginRequest();
 
-	// The tasks of the day. Before the login nothing is asked.
+	// The tasks of the day. Before the login, the first two send nothing.
 	static void SendTaskRequest();
 	static void SendTaskRedRequest();
 	enum enBuyTask { Change, Next };
@@ -47,10 +47,10 @@ public:
 	static void SendQuerySevenDayawardRequest();
 	static void SendReceiveSevenDayawardRequest(int IGetAwardDay, Deal rest); // begins a deal, too
 
-	// What is new: followers, mails, the gift of the day.
+	// Asks for everything that shows a red dot: followers, mails, the gift of the day.
 	static void SendRedNoticeRequest();
 
-	// Of the battle modes.
+	// For the battle modes.
 	static void SendSaveInvitation(const std::string &strCode);
 	static void SendFollowRequest(const std::string &strUUID, bool bFocus);
 	static void SendRankRequest(int enType, int iHeroID, int rankStatPeriodType);
@@ -70,22 +70,23 @@ public:
 	static void SendQueryArenaList();
 	static void SendQueryArenaRecordList(bool isQueryRed);
 
-	// The players of the last list of followers, in pages of iNum; and what one of them does (PlayInfoData::mState), 0
-	// when nobody knows.
+	// The last list of followers, in pages of iNum players: return the number of pages, the players on one page, and
+	// what one of them does (PlayInfoData::mState), or 0 when that is unknown.
 	int GetMaxPage(int iNum) const;
 	std::vector<RecordRef<PlayInfoData>> GetFansListByCurrentPage(int iCurrentPage, int iNum) const;
 	int GetOtherPlayerState(const std::string &strUUID) const;
-	// What the player has gathered for one of the ranks by numbers (GSProto::RankType).
+	// Returns the player's score for one of the rankings (GSProto::RankType).
 	static int GetActivityRankScore(int enRankType, int iHeroID = 0);
 
-	RecordRef<GSProto::CMD_QUERY_FOLLOW_SC> mQueryFollowData; // the last answers
-	RecordRef<GSProto::CMD_RANK_SC> mRankListData;
+	RecordRef<GSProto::CMD_QUERY_FOLLOW_SC> mQueryFollowData; // the last list of followers
+	RecordRef<GSProto::CMD_RANK_SC> mRankListData;            // the last ranking
 	bool bBattleHistoryRedPoint = false;
 
 private:
 	static const ServerAnswer answers[];
 
-	// The answers do not say whom they are about, but they come in the order of the questions.
+	// Ids of the players about whom the server was asked. Its answers do not name them, but come in the order of the
+	// requests.
 	using Asked = std::deque<std::string>;
 	static void Note(Asked PlayerSystem::*list, const std::string &strUUID);
 	static std::string TakeFirst(Asked &list);

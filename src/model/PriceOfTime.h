@@ -2,10 +2,10 @@
 
 #include <string>
 
-// What it costs to skip a wait: gold while the activity runs that speeds up for gold, else diamonds.
+// The price of skipping a wait: in gold while an activity offers that, otherwise in diamonds.
 struct PriceOfTime {
 	int currency;        // 1 gold, 2 diamonds
-	std::string picture; // of the currency
+	std::string picture; // the name of the currency's picture
 	int cost;
 
 	static PriceOfTime Of(int seconds);

@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-// Values of an entity by number. Whole and decimal numbers can have an old value, too, which has setters of its own.
+// Values of an entity by number. Integers and floats can also have an old value, which is set separately.
 class Property {
 public:
 	int GetIntProperty(int iPropID, int iDef) const { return Get(mIntPropertyDic, iPropID, iDef); }
@@ -25,7 +25,7 @@ public:
 	void SetStringProperty(int iPropID, const std::string &strValue) { mStringPropertyDic[iPropID] = strValue; }
 	void SetObjectProperty(int iPropID, const Value &value) { mObjectPropertyDic[iPropID] = value; }
 
-	// Takes over what is not here yet.
+	// Adds the values of another entity that are missing here.
 	void UnionProperty(const Property &other)
 	{
 		mIntPropertyDic.insert(other.mIntPropertyDic.begin(), other.mIntPropertyDic.end());

@@ -6,7 +6,7 @@
 
 #include <span>
 
-// What becomes of the server's answers, as a table of commands:
+// Tells how to handle an answer of the server. Used in tables of commands:
 //
 //     const ServerAnswer PlayerSystem::answers[] = {
 //         {CMD_RANK, ToSystem<&PlayerSystem::OnRankList>, true},
@@ -16,13 +16,14 @@
 struct ServerAnswer {
 	int command;
 	void (*handle)(const GSProto::SCMessage &) = nullptr;
-	bool isAwaited = false; // a screen waits for it: the waiting sign is hidden
+	bool isAwaited = false; // whether a screen waits for the answer; the waiting sign is then hidden
 
-	// Other messages pass by.
+	// Handles a message by its command. Does nothing when the command is not in the table.
 	static void Hear(std::span<const ServerAnswer> answers, const GSProto::SCMessage &message);
 };
 
-// The answer's body goes on as an event; without a body nothing happens. TellOf only says that an answer has come.
+// PassOn raises an event with the answer's body, or does nothing without a body. TellOf raises an event without
+// arguments.
 template <auto Event, auto Body>
 void PassOn(const GSProto::SCMessage &message)
 {
@@ -34,7 +35,7 @@ void TellOf(const GSProto::SCMessage &)
 {
 	Tell(Event);
 }
-// Only when it reports a success.
+// Does the same, but only when the answer reports a success.
 template <auto Event, auto Body>
 void PassOnSuccess(const GSProto::SCMessage &message)
 {
@@ -42,7 +43,7 @@ void PassOnSuccess(const GSProto::SCMessage &message)
 		Tell(Event, {answer});
 }
 
-// A system of the player's data takes the answer, or its body.
+// These pass an answer, or its body, to a system of the player's data.
 template <class T>
 struct OperationOf;
 template <class System, class Argument>

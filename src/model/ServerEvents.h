@@ -20,7 +20,7 @@ struct CMD_SEASON_FINISH_SC;
 struct CMD_SKILL_CD_CHG_SC;
 }
 
-// The arguments of the events by which ServerMessages passes on what the server says.
+// The arguments of the events that ServerMessages raises with the server's messages.
 
 // EVENT_GLOBAL_CMD_QUERY_BINDACCOUNT and EVENT_GLOBAL_CMD_DO_BINDACCOUNT; each sets one of the two.
 struct EventArgs_BindAccountInfo {
@@ -60,7 +60,7 @@ struct EventArgs_Open_Funcs { // EVENT_QUERY_OPEN_FUNCS
 	RecordRef<GSProto::CMD_QUERY_FUNC_OPEN_SC> mData;
 };
 
-// Of the battle modes.
+// For the battle modes.
 struct EventArgs_RoomInfo { // EVENT_GLOBAL_CMD_CREATE_ROOM
 	RecordRef<GSProto::CMD_CREATE_ROOM_SC> mCreateRoomRes;
 };

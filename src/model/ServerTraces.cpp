@@ -32,7 +32,7 @@ Counts CountsOf(const std::vector<std::int32_t> &pairs)
 	return counts;
 }
 
-// How the account must have changed: diamonds, and things in the bag.
+// The expected change of the account's diamonds and of the items in the bag.
 struct Change {
 	int diamonds = 0;
 	Counts items;
@@ -50,7 +50,8 @@ Change ChangeBy(const std::vector<Award> &moves)
 	return change;
 }
 
-// Whether all figures have changed as expected. If that is unclear, a payment counts as made, and a gift as not given.
+// Returns whether all figures have changed as expected. If that is unclear, a payment counts as made, and a gift as not
+// given.
 bool IsChanged(const Kept::Figures &before, const Kept::Figures &now, const Change &change, bool isGift)
 {
 	int done = 0, notDone = 0, unclear = 0;
@@ -115,7 +116,8 @@ SCMessage BagAnswer(const CSMessage &request, const SCMessage &records)
 			.lstUsedItems = ItemsIn(*request.csItemBag)}};
 }
 
-// The deal says what the server gives for an element; if it does not, any gain of diamonds or items counts.
+// Returns whether the server has given what an element brings. The deal says what that is; if not, any gain of diamonds
+// or items counts.
 std::optional<bool> FindAward(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
 {
 	const Kept::Figures before = Before(deal), now = Now(records);
@@ -165,7 +167,7 @@ std::optional<bool> FindPurchase(const CSMessage &request, const Kept::Deal &dea
 		return IsChanged(Before(deal), Now(records), change, true);
 	Counts had = CountsOf(Before(deal).bought), has = CountsOf(Now(records).bought);
 	const Counts rows = RowsIn(*request.buyShopItem);
-	// The server clears this list at midnight. Then it cannot tell any more, and the purchase counts as made.
+	// The server clears this list at midnight. Then it cannot show the purchase any more, which counts as made.
 	if (std::ranges::any_of(had, [&](const auto &row) { return has[row.first] < row.second; }))
 		return true;
 	return !rows.empty() && std::ranges::all_of(rows, [&](const auto &row) { return has[row.first] > had[row.first]; });
@@ -180,7 +182,7 @@ SCMessage PurchaseAnswer(const CSMessage &request, const SCMessage &records)
 	return {.iCmd = request.iCmd, .scBuyShopItem = answer};
 }
 
-// Rewards that are marked in a list once they are taken.
+// The functions below are for rewards that the server marks in a list once they are taken.
 template <class List, class Id>
 auto RowWith(const List &list, Id id, int value)
 {
@@ -223,7 +225,7 @@ SCMessage DayTaskAnswer(const CSMessage &request, const SCMessage &)
 			.iTaskID = request.csDayTaskGetReward->iTaskID, .iGetRewardStatus = en_GetRewardStatus_AlreadyGetReward}};
 }
 
-// Done when the task is no longer listed: another one has replaced it, or a new day has begun.
+// Returns true when the task is no longer listed: another one has replaced it, or a new day has begun.
 std::optional<bool> FindTaskTrade(const CSMessage &request, const Kept::Deal &, const SCMessage &records)
 {
 	const auto &tasks = records.scDayTaskReq->stTaskDataList;
@@ -251,7 +253,7 @@ SCMessage LoginRewardAnswer(const CSMessage &request, const SCMessage &)
 	return {.iCmd = request.iCmd, .scSevenDayAwardGet = CMD_SEVEN_DAYAWARD_GETAWARD_SC()};
 }
 
-// deal.about is the month, and how many of its days were marked before.
+// deal.about holds the month, and how many of its days were marked before: "12#5".
 std::optional<bool> FindCalendarDay(const CSMessage &, const Kept::Deal &deal, const SCMessage &records)
 {
 	const CMD_QUERY_SIGNIN_SC &calendar = *records.scQuerySignIn;
@@ -269,7 +271,7 @@ SCMessage CalendarAnswer(const CSMessage &request, const SCMessage &records)
 	return {.iCmd = request.iCmd, .scSignInGetAward = answer};
 }
 
-// The server deletes a mail when its present is taken.
+// The server deletes a mail when its present is taken, so a mail that is missing in the list counts as taken.
 void AskForMails()
 {
 	SendRequest(CMD_MAIL_LIST);
@@ -291,7 +293,7 @@ int Result(const SCMessage &answer)
 	return (*(answer.*Body)).iResult;
 }
 
-// The answer for a day that was taken already has no awards.
+// Returns 1 for an answer without awards: the day's reward had been taken before.
 int ResultOfCalendar(const SCMessage &answer)
 {
 	return answer.scSignInGetAward->szAwadList.empty();
@@ -316,7 +318,7 @@ constexpr ServerTrace traces[] = {
 	{CMD_SIGNIN_GETAWARD, ResultOfCalendar, CMD_QUERY_SIGNIN, &PlayerSystem::SendRedNoticeRequest, FindCalendarDay,
 		CalendarAnswer},
 	{CMD_MAIL_GET_ATTACHMENT, Result<&S::scMailGetAttachment>, CMD_MAIL_LIST, AskForMails, FindMail, MailAnswer},
-	// To open a task that is open already changes nothing.
+	// Creating a task that exists already changes nothing.
 	{CMD_PLAYERINFO_ACHIEVEMENT_CREATE, Result<&S::scPlayerinfoAchievementCreate>},
 	// The server recognises an order that it has delivered already.
 	{.command = CMD_BUY_PRODUCT, .result = Result<&S::scBuyProduct>, .isMoney = true},

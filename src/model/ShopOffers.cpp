@@ -1,4 +1,4 @@
-// The offers of ShopFactory: when a pack for real money is shown to the player.
+// The part of ShopFactory that decides when a pack for real money is shown to the player.
 
 #include "config/GameTool.h"
 #include "config/GiftCondition.h"
@@ -18,7 +18,8 @@
 #include <algorithm>
 
 namespace {
-// Whether a term of a condition holds now, and whether the change that is looked at could have made it hold.
+// The result of checking one term of a condition: whether the term holds, and whether the filter names a change of the
+// term's kind. With such a filter, the term only holds when that change has just made it true.
 struct Outcome {
 	bool holds = false;
 	bool isFiltered = false;
@@ -51,7 +52,7 @@ Outcome Check(const GiftCondition::Term &term, const GiftFilter &filter)
 constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
 constexpr int MagicSticks = 1, Pet = 2; // how a pack is shown
 
-// In the window that is made for it, as soon as no other is open.
+// Opens the window for a pack, as soon as no other window is open.
 void Show(const QVGame::StoreItem &row)
 {
 	if (row.mLimitTimeGift > 0)
@@ -63,7 +64,8 @@ void Show(const QVGame::StoreItem &row)
 		OfferWindow(enFuncName_FenroBuyLand, {row.mID});
 }
 
-// 1 or 2 for packs that are offered each day, by the first such entry of "series#number|series#number"; else 0.
+// Returns 1 or 2 for packs that are offered each day, from the first such entry of "series#number|series#number"; 0 for
+// others.
 int SeriesOf(const QVGame::StoreItem &row)
 {
 	for (const std::string &entry : Split(row.mGiftSeries, '|'))
@@ -170,7 +172,7 @@ void ShopFactory::CheckGift(const std::vector<RecordRef<QVGame::StoreItem>> &sto
 	}
 }
 
-// The shop's button tells that there is something new: on the home map, on the others, or on all.
+// Shows a red dot on the shop's button: on the home map, on the other maps, or on all.
 void ShopFactory::SetGiftRed(const QVGame::StoreItem &row)
 {
 	const int scene = row.mGiftShowScene;

@@ -1,4 +1,4 @@
-// The part of ShopSystem that is about real money.
+// The part of ShopSystem for purchases with real money.
 
 #include "core/AnalyticsManager.h"
 #include "core/BuildSystemConfig.h"
@@ -14,7 +14,7 @@
 #include "windows/enFuncName.h"
 
 namespace {
-// The order as the purchase client has noted it.
+// Reports a purchase with the order that IAPTools has saved in the Preferences.
 void ReportRevenue(const std::string &product)
 {
 	const std::string order = Preferences::GetText("orderSn"), currency = Preferences::GetText("isoCurrencyCode");

@@ -1,4 +1,4 @@
-// The till of ShopFactory: what the player is given, and pays.
+// The part of ShopFactory that gives things to the player, and takes them.
 
 #include "config/MaterialPrice.h"
 #include "core/GlobalEventManager.h"
@@ -10,7 +10,7 @@
 using namespace GSProto;
 
 namespace {
-// The counter that an award goes to, whether it comes as a counter or as the item that stands for it.
+// Returns the counter that an award goes to, whether it comes as a counter or as the item that stands for it.
 ePropId CounterOf(const AwardUnit &award)
 {
 	for (const Currency &currency : Currency::All()) {
@@ -50,7 +50,7 @@ ePropId ShopFactory::AddToCounter(const AwardUnit &award, bool isOwed)
 bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 pos, bool isOwed)
 {
 	bool hasAdded = false;
-	std::vector<AwardUnit> elements; // for one bubble
+	std::vector<AwardUnit> elements; // they share one bubble
 	for (const AwardUnit &award : awardUnitList) {
 		if (award.iType == enAwardType_Element) {
 			if (!bringElements || !bringElements(award.iId, award.iVal, pos))
@@ -69,7 +69,7 @@ bool ShopFactory::AddResource(const std::vector<AwardUnit> &awardUnitList, Vec3 
 
 void ShopFactory::RemoveResource(const std::vector<AwardUnit> &awardUnitList, Handler<bool> removeResourceEvent)
 {
-	// To the ledger, a deal without any listener is for nobody, and would come to nothing.
+	// Without a listener, the ledger would cancel this deal, as nobody would get anything for the price.
 	if (!removeResourceEvent)
 		removeResourceEvent = [](bool) {};
 	Ledger::Begin({.price = awardUnitList, .onEnd = std::move(removeResourceEvent)});

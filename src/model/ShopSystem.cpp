@@ -22,7 +22,7 @@
 using namespace GSProto;
 
 namespace {
-// CMD_BUY_RECEIPT is another form of the answer to a purchase.
+// Handles CMD_BUY_RECEIPT, another form of the answer to a purchase.
 void OnReceipt(const SCMessage &message)
 {
 	PBNetworkWrapper::Tell({.iCmd = CMD_BUY_PRODUCT,
@@ -42,7 +42,7 @@ void OnStoreList(const SCMessage &message)
 		Tell(EVENT_SHOP_QUERY_REFRESH, EventArgs_ShopRefresh{message.scStoreList->szStoreList});
 }
 
-// Its goods stand in the tables; the screens only hear that they may show them.
+// Tells the screens that they may show a shop. Its goods are in the tables, not in the answer.
 void TellOfShop(const SCMessage &message)
 {
 	if (!message.scQueryShop)
@@ -102,7 +102,7 @@ void ShopSystem::SendElementChangeItemRequest(int iDiamondToGoldItemID, int chan
 
 void ShopSystem::SendShopItemQuery(int shopTab)
 {
-	constexpr int types[] = {0, 2, 3, 4}; // of the server
+	constexpr int types[] = {0, 2, 3, 4}; // the server's numbers of the first four tabs
 	if (shopTab == enShopTab_Topup)
 		SendQueryStoreListRequest();
 	else if (shopTab >= 0 && shopTab < int(std::size(types)))
@@ -142,7 +142,7 @@ const ServerAnswer ShopSystem::answers[] = {
 	{CMD_BUY_RECEIPT, OnReceipt, true},
 	{CMD_REMOVE_SHOPEDITEMLIST, BodyToSystem<&ShopSystem::OnForgotten, &SCMessage::scRemoveShopeditemlist>, true},
 
-	// Of the battle modes.
+	// For the battle modes.
 	{CMD_CHEST_COUNTDOWN, OnChestUnlocked, true},
 	{CMD_QUERY_STORELIST, OnStoreList},
 	{CMD_QUERY_SHOP, TellOfShop, true},
@@ -182,7 +182,7 @@ void ShopSystem::OnBuyShopItem(const CMD_BUY_SHOPITEM_SC &answer)
 												  .awardUnit = answer.szAwardList});
 }
 
-// A chest for the board goes there; what is in any other is shown.
+// Puts the chest on the board if it is an element. Otherwise shows what it contains.
 void ShopSystem::ShowChestContent(const CMD_BUY_SHOPITEM_SC &answer)
 {
 	auto element =

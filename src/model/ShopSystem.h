@@ -10,7 +10,7 @@
 struct Deal;
 struct ServerAnswer;
 
-// What EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH carries: something was bought, or diamonds were exchanged.
+// The argument of EVENT_GLOBAL_CMD_BUY_SHOPITEM_FINISH: something was bought, or diamonds were exchanged.
 struct EventArgs_Buy_ShopItem_Finish {
 	static constexpr int enVornShopItemType_VAULT = 14; // an exchange of diamonds
 
@@ -24,14 +24,14 @@ struct EventArgs_Buy_ShopItem_Finish {
 	int elementID = 0;
 };
 
-// What EVENT_BUY_PRODUCT_FINISH carries: something was bought for real money, or not.
+// The argument of EVENT_BUY_PRODUCT_FINISH: the end of a purchase for real money.
 struct EventArgs_Buy_Product_Finish {
 	std::string mProductID;
 	bool bIsOk = false;
 };
 
-// What the shops of the battle modes have: EVENT_SHOP_QUERY_REFRESH, EVENT_SHOP_QUERY_EVERYDAY_REFRESH,
-// EVENT_TUVO_SHOP_QUERY_REFRESH.
+// The goods of the shops in the battle modes: the arguments of EVENT_SHOP_QUERY_REFRESH,
+// EVENT_SHOP_QUERY_EVERYDAY_REFRESH and EVENT_TUVO_SHOP_QUERY_REFRESH.
 struct EventArgs_ShopRefresh {
 	std::vector<RecordRef<GSProto::StoreItem>> data;
 };
@@ -42,31 +42,32 @@ struct EventArgs_ShopSpecialRefresh {
 	RecordRef<GSProto::CMD_QUERY_SPECIAL_SHOP_SC> data;
 };
 
-// Buys for the player. What a price is taken from, and what an award goes to, is ShopFactory's part.
+// Sends purchases to the server. Prices and awards are ShopFactory's task.
 class ShopSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 
-	// A row of the shop; what it costs has been taken already. With a list, all rows in it.
+	// Buys a row of the shop, or all rows of a list. The price has been paid already.
 	static void SendBuyShopItemRequest(int iShopID, int iChestColumn = 0, int iBuyCount = 0,
 		const std::string &strCost = "", const std::vector<RecordRef<GSProto::ShopItemInfo>> &iShopItemInfoList = {});
-	// A chest of the battle modes begins to open by itself.
+	// Starts the countdown after which a chest of the battle modes opens.
 	static void SendUnLockChestRequest(int iShopID, int iIndex);
-	// Brings back rows that are sold out. `rest` says what that costs.
+	// Makes rows available again that are sold out. `rest` holds the price, and what else belongs to the deal.
 	static void SendRemoveShopItemList(const std::vector<int> &reMoveIDList, Deal rest);
-	// An exchange of diamonds by its row; `change` (GSProto::enExchangeCommand) says what it does to an element.
+	// Exchanges diamonds by a row of the table "DiamondToGold". `change` (GSProto::enExchangeCommand) says what that
+	// does to an element.
 	static void SendElementChangeItemRequest(int iDiamondToGoldItemID, int change = 0, int blockid = 0);
-	// Diamonds that the player gains. The server keeps them, and answers with the new figure.
+	// Gives diamonds to the player. The server counts them, and answers with the new number.
 	static void SendChangeDiamondRequest(int iDiamondChange, bool isOwed = false);
 
 	// Offers the extra pack of diamonds, once a day at most.
 	static void OpenExtraDiamondGift();
 
-	// What the shops of the battle modes have. The answers go on as events.
 	enum enShopTab { enShopTab_Tank, enShopTab_Skin, enShopTab_Shell, enShopTab_Equip, enShopTab_Topup };
+	// Ask for the goods of the shops in the battle modes. The answers are raised as events.
 	static void SendShopItemQuery(int shopTab);
 	static void SendQueryShop(int iType);
-	static void SendQueryStoreListRequest(); // for real money
+	static void SendQueryStoreListRequest(); // what is sold for real money
 	static void SendQueryEveryDayShop(int type);
 	static void SendQuerySpecialShop(int type, bool isRefresh);
 

@@ -2,10 +2,10 @@
 
 #include "engine/DateTime.h"
 
-// What each Wednesday and Thursday offers to players from level 6 on, one thing a week, in turn.
+// The special offers on Wednesdays and Thursdays, for players from level 6 on. There is one each week, in turn.
 enum eSpecialActivityType {
 	eSAT_None,
-	eSAT_EnergyDrop, // drops of energy float by, from noon for ten hours
+	eSAT_EnergyDrop, // drops of energy float by, for ten hours from noon
 	eSAT_GoldSpeedUp,
 	eSAT_PearlMerchants,
 	eSAT_BuildSpeed,
@@ -13,9 +13,9 @@ enum eSpecialActivityType {
 
 struct SpecialActivity {
 	eSpecialActivityType kind = eSAT_None;
-	int leftTime = 0; // seconds; the drops end before their day does, and then it is below 0
+	int leftTime = 0; // seconds; negative after the drops of energy have ended, for the rest of the day
 };
 
 SpecialActivity GenerateSpecialActivity(DateTime now, int level);
-// For this player, by the server's clock.
+// Returns the offer for this player, by the server's clock.
 SpecialActivity CurrentSpecialActivity();

@@ -30,7 +30,7 @@ Owned<Tank> EntityManager::CreateTank(EntityCreateCtx ctx, bool bAutoCreateGameO
 		Destroy(ctx.mBindObj);
 		ctx.mBindObj = AssetBundleMgr::GetAssetObject(BundleKind::BattleTank, looks->mArtName).Template();
 		if (!ctx.mBindObj)
-			// a hero without its picture
+			// the hero has no picture of that name
 			LogError(Format("坦克ID : {0} 不存在资源名为:{1}的坦克!!!", row->mID, looks->mArtName));
 	}
 	return CreateEntityCommon<Tank>(ctx);

@@ -1,4 +1,4 @@
-// What the server says of heroes, their equipment and those who go with them.
+// The part of TankSystem that handles the server's answers about heroes, their equipment and their workers.
 
 #include "config/Currencies.h"
 #include "config/ItemFactory.h"
@@ -40,7 +40,7 @@ Properties PropertiesOf(int hero)
 	return found ? found->mTuvo_Role_Property : Properties();
 }
 
-// What a new account changes about a hero.
+// Applies a new account, and returns how that changes a hero's properties.
 Properties Apply(const RecordRef<AccountAssets> &assets, int hero)
 {
 	const Properties before = PropertiesOf(hero);
@@ -62,8 +62,8 @@ std::vector<RecordRef<ItemInfo>> WithGold(int gold, const std::vector<RecordRef<
 	return all;
 }
 
-// Lets another worker go with a hero, or none. The new worker leaves the hero with whom it went before, and the hero's
-// old worker stays behind.
+// Gives a hero another worker, or none. The new worker leaves the hero to whom it belonged, and the hero's old worker
+// becomes free.
 void MoveWorker(const stEquipmentActionData &action)
 {
 	const LocManager &texts = LocManager::GetInstance();
@@ -209,7 +209,7 @@ void TankSystem::OnTokenChest(const CMD_QUERY_TOKENCHEST_SC &answer)
 	Tell(EVENT_BUY_TOKEN_SUCCESS);
 }
 
-// Equipment that is put on or taken off, or workers who go with a hero.
+// Handles the answer after equipment was put on or taken off, or after a hero's worker was changed.
 void TankSystem::OnEquipped(const SCMessage &message)
 {
 	const RecordRef<CMD_EQUIPMENT_SC> &answer = message.scEquipment;
@@ -243,7 +243,7 @@ void TankSystem::OnEquipmentUpgraded(const SCMessage &message)
 	Tell(EVENT_TUVO_EQUIP_UPGRADE, EventArgs_EquipUpgrade{answer});
 }
 
-// If only one hero has risen, the screen that asked shows him itself.
+// Handles the answer after heroes have risen in quality. If there is only one, the screen that asked shows him itself.
 void TankSystem::OnQualityUp(const CMD_TANK_SENIOR_UPGRADE_SC &answer)
 {
 	if (answer.iResult != 0)

@@ -13,7 +13,7 @@
 #include <iterator>
 
 namespace {
-// By race, tendency and place in a fight, from the first.
+// The numbers of the texts for race, tendency and position in a fight.
 constexpr int raceType[] = {2393, 2394, 2395, 2396, 2397, 2398};
 constexpr int tendency[] = {2399, 2401, 2400};
 constexpr int property_Job[] = {1192, 1193, 1194, 1195, 1196, 1197};
@@ -25,7 +25,7 @@ std::string TextAt(const int (&texts)[Size], int place)
 	return place >= 0 && place < int(Size) ? TextOf(texts[place]) : "";
 }
 
-// The one that a percentage raises.
+// Returns the property that a percentage raises.
 int RaisedBy(int property)
 {
 	switch (property) {
@@ -50,8 +50,8 @@ int Find(const TankItemInfo::Properties &properties, int property)
 	return place == properties.end() ? 0 : place->second;
 }
 
-// Of the level that comes next: gold, and the hero's chips. None when he cannot rise.
 enum CostPart { CostGold, CostChips };
+// Returns the price of the next level, in gold or in the hero's chips; nothing when the hero cannot be raised.
 std::optional<int> CostOfNextLevel(const TankItemInfo &hero, CostPart part)
 {
 	if (!hero.mIsGet || hero.IsMaxLevel())

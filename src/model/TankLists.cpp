@@ -1,4 +1,4 @@
-// The player's heroes, as screens ask for them, and how they are made from what the server says.
+// The part of TankSystem that returns heroes to the screens, and creates them from the server's data.
 
 #include "config/ItemFactory.h"
 #include "config/TankFactory.h"
@@ -27,7 +27,7 @@ using HeroRef = RecordRef<TankItemInfo>;
 namespace {
 constexpr int ChosenHeroes = 9;
 
-// The unique number of a hero: his row in the table in the low 16 bits, and above them his place in the list. Pieces of
+// Returns the unique number of a hero: his id in the low 16 bits, and above them his place in the list. Pieces of
 // equipment are numbered in the same way.
 int UniqueNumber(int id, int place)
 {
@@ -75,8 +75,8 @@ EquipRef Wearable(const stEquipInfo &worn, int place, int hero)
 	return piece;
 }
 
-// The value of each piece that a hero wears is by how much it makes him stronger. BagEquipment.cpp measures pieces in
-// the bag in the same way.
+// Computes the value of each piece that a hero wears: how much stronger it makes him. BagEquipment.cpp does the same
+// for pieces in the bag.
 void ValueEquipment(const TankItemInfo &hero)
 {
 	const Ref<EquipSystem> worn = hero.mTankEntity ? hero.mTankEntity->GetSubSystem<EquipSystem>() : nullptr;
@@ -208,7 +208,7 @@ int TankSystem::GetTankItemCount(int iTankeID) const
 	return std::ranges::count(mTankItemInfoList, iTankeID, [](const HeroRef &hero) { return hero->mTankID; });
 }
 
-// By the first of these heroes who wears it or has it.
+// Returns the state by the first of these heroes who wears the skin or has it.
 template <class Wears, class Has>
 static TankSystem::SkinState SkinStateOf(const TankSystem::Heroes &heroes, int hero, Wears wears, Has has)
 {
@@ -277,7 +277,7 @@ int TankSystem::AddTankCheck(const Heroes &oldTankList, const Heroes &newTankLis
 	return added;
 }
 
-// The note reads "number|row|place#...". What is damaged in it leaves its place empty.
+// The Preferences hold the heroes as "number|row|place#...". Damaged entries leave their place empty.
 std::vector<RecordRef<TankInfoCommander>> TankSystem::LoadSelectHero()
 {
 	std::vector<RecordRef<TankInfoCommander>> chosen(ChosenHeroes, TankInfoCommander());

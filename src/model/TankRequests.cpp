@@ -1,4 +1,4 @@
-// What the player wants done with his heroes.
+// The part of TankSystem that sends requests to the server.
 
 #include "model/TankSystem.h"
 #include "net/Request.h"

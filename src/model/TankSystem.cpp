@@ -16,7 +16,7 @@
 using namespace GSProto;
 
 namespace {
-// "1.11.0.1000" is 1110.
+// Returns the version as a number: 1110 for "1.11.0.1000".
 int ClientVersion()
 {
 	const std::vector<std::string> parts = Split(BuildSystemConfig::BUILD_VERSION, '.');

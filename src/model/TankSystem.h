@@ -25,16 +25,16 @@ struct stEquipment;
 struct stSeniorTankUpgrade;
 }
 
-// What EVENT_GLOBAL_CMD_SELECTTANKCHANGE carries.
+// The argument of EVENT_GLOBAL_CMD_SELECTTANKCHANGE.
 struct EventArgs_SelectTankChange {
 	int TankId;
 };
-// What EVENT_GLOBAL_CMD_QUERY_ASSETS carries.
+// The argument of EVENT_GLOBAL_CMD_QUERY_ASSETS.
 struct EventArgs_QueryAssetsInfo {
 	RecordRef<GSProto::CMD_QUERY_ASSETS_SC> data;
 };
 
-// What the windows of the heroes show, and the room whose password is typed. So far no window keeps it here.
+// What the heroes' windows show, and the room whose password is typed. So far, no window uses these.
 struct UIMyTankDATA {
 	int mCurTank = 0;
 	std::vector<RecordRef<ShopItemInfo>> mEquipItemInfoList;
@@ -45,79 +45,78 @@ struct UIPassworldData {
 	std::string mValue;
 };
 
-// The first of the player's systems. Through it every account of what the player holds comes into the game, whichever
-// answer brings it; and it keeps the heroes.
+// The first of the player's systems. It applies the account, the server's record of everything that the player holds,
+// whichever answer brings it; and it keeps the heroes.
 class TankSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;
 	void Release() override;
 
-	// Asks for a fresh account; everything follows from its answer.
+	// Asks the server for the current account. The answer updates everything.
 	static void SendQueryAssetsRequest();
-	// Applies an account. Nothing happens without one, and before the first login.
+	// Applies an account. Does nothing without one, and before the first login.
 	static void RefreshTankSystem(const RecordRef<GSProto::AccountAssets> &assets);
 
 	int GetCurrentTankID() const { return mCurrentTankID; }
 	int GetOnBattleTankID() const { return mOnBattleTankID; }
 	void SetCurrentTankID(int id) { mCurrentTankID = mOnBattleTankID = id; }
-	// Without a number it is the current one.
+	// An id of 0 or less selects the current hero.
 	void SetOnBattleTankID(int id) { mOnBattleTankID = id > 0 ? id : mCurrentTankID; }
 	Ref<Entity> GetOnBattleTank() const { return GetTankEntity(mOnBattleTankID); }
 
 	using Heroes = std::vector<RecordRef<TankItemInfo>>;
-	Heroes mTankItemInfoList; // the heroes; so far nobody has any
-	// All of them, or those at one position, the strongest first.
+	Heroes mTankItemInfoList; // the heroes; so far no player has any
+	// Returns all heroes of the player, or those at one position, the strongest first.
 	Heroes GetHaveTankItemInfoList(int position = -1) const;
-	// Those of the tables as well: first what the player has, then what could be had now, then the rest. Of one kind of
-	// card, and for one position, or all.
+	// Returns the heroes of the player and those of the tables: first those whom he has, then those whom he could have
+	// now, then the rest. -1 stands for every kind of card (Type_Card), or every position.
 	Heroes GetTankItemInfoList(int type, int rolePosType) const;
-	// By the hero's own number; none when the player has no such hero.
+	// Returns a hero by his unique number; null when the player has no such hero.
 	RecordRef<TankItemInfo> GetTankItemInfo(int iTankeUUID) const;
 	static RecordRef<TankItemInfo> GetTankItemInfoByUUID(int iUUID);
 	Ref<Entity> GetTankEntity(int iTankUUID) const;
-	std::vector<Ref<Entity>> GetTankEntity() const; // of all
+	std::vector<Ref<Entity>> GetTankEntity() const; // returns the entities of all heroes
 	const TankItemInfo::Properties *GetTankPropertyDicByUUID(int iUUID) const;
-	// By the number of his row, also one whom the player does not have.
+	// Returns a hero by his id in the tables, even when the player does not have him.
 	RecordRef<TankItemInfo> GetTankItemInfoTotal(int iTankeID) const;
-	int GetTankIsCanUp() const; // whether one of them should be shown as able to rise
-	// The five strongest. Where there are fewer, the rest are heroes without a number.
+	int GetTankIsCanUp() const; // whether to show that one of the heroes can be raised
+	// Returns the five strongest heroes. If the player has fewer, the list is filled up with heroes whose ids are 0.
 	Heroes GetBestHeroList() const;
-	int GetTankCardNum() const; // owned, and in the tables; the other counts equal ones once
+	int GetTankCardNum() const; // how many heroes the player has, and how many different ones
 	int GetDTankCardNum() const;
 	int GetTankItemCount(int iTankeID) const;
-	int GetSameTankCount(int iTankeID) const { return GetTankItemCount(iTankeID) > 0; } // equal ones count once
+	int GetSameTankCount(int iTankeID) const { return GetTankItemCount(iTankeID) > 0; } // 1 or 0
 	enum class SkinState { Owned, Worn, NoHero, Missing };
 	SkinState GetTankSkinState(int iTankSkinID) const;
 	SkinState GetTankShellState(int iTankShellID) const;
 	static constexpr bool isStrongerTuvo(int) { return false; } // no worker is better than another for a hero
-	// Workers of the hero's people whom he could take along, those of other heroes first; but for the one that goes
-	// with him now.
+	// Returns the workers of the hero's people whom he could take along, except iNowWearTuvoUUID, who belongs to him
+	// now. Workers of other heroes come first.
 	std::vector<int> GetCanWearTuvoList(int iTankUUID, int iNowWearTuvoUUID) const;
-	// The last one who is new; 0 when nobody is, or when the old list is empty.
+	// Returns the last hero who is only in the new list; 0 when there is none, or when the old list is empty.
 	static int AddTankCheck(const Heroes &oldTankList, const Heroes &newTankList);
 
-	// Those who go into a fight together, by the kind of fight (GSProto::enSaveCommanderType). An empty place is a hero
-	// without a number.
+	// The heroes who go into a fight together, for each kind of fight (GSProto::enSaveCommanderType). An empty place
+	// holds a hero whose id is 0.
 	using FightArmy = Heroes;
 	const FightArmy &SetFightArmyInfoList(int type, const std::vector<RecordRef<GSProto::TankInfoCommander>> &heroes);
-	// The nine that were chosen last on this device.
+	// Returns the nine heroes that were chosen last on this device.
 	static std::vector<RecordRef<GSProto::TankInfoCommander>> LoadSelectHero();
 
-	// Heroes as the server describes them.
 	using ServerHeroes = std::vector<RecordRef<GSProto::TankInfo>>;
 	using HeroOrder = std::function<bool(const RecordRef<TankItemInfo> &, const RecordRef<TankItemInfo> &)>;
+	// Create heroes from the server's data.
 	static RecordRef<TankItemInfo> GetTankItemInfoByHeroInfo(
 		const GSProto::TankInfo &tankInfo, int index, const std::string &strPlayerUUID, int iResonateLevel);
-	// Without an order the strongest come first.
+	// Without an order, the strongest come first.
 	static Heroes GetTankItemInfoListByHeroInfo(const ServerHeroes &szTankList, const HeroOrder &strategy,
 		const std::string &strPlayerUUID, const std::vector<RecordRef<GSProto::TankInfoResonate>> &szResonateList);
-	// Heroes that resonate are as strong as the fifth best; -1 when there is none.
+	// Returns the level of heroes that resonate: that of the fifth best hero; -1 when there is none.
 	static int GetRoleResonateLevel(ServerHeroes tankInfoList);
 	static std::shared_ptr<Entity> CreateEntityFromNetMsg(const GSProto::TankInfo &tankInfo, int iUUID);
-	void SetGuideTankInfo(int iTankID); // the tutorial gives one
+	void SetGuideTankInfo(int iTankID); // adds the hero that the tutorial gives
 
-	// What the player wants of the server. OnMyTankRecvPackage hears the answers; HeroEvents.h says what becomes of
-	// them.
+	// Requests to the server. OnMyTankRecvPackage gets the answers, and raises the events of HeroEvents.h.
 	static void SendSelectTankSkinAndShellRequest(int iTankID, int iSkinID, int iShellID);
 	static void SendEquipTankRequest(int iTankID, int iNewID, int iOldID);
 	static void SendFillBulletRequest(int iTankID);
@@ -130,7 +129,8 @@ public:
 	static void SendEquipUpgrade(
 		int iEquipUUID, int iTankUUID, const std::vector<RecordRef<GSProto::stEquipment>> &lstEquip);
 	static void SendHeroQualityUpgrade(const std::vector<RecordRef<GSProto::stSeniorTankUpgrade>> &data);
-	// Of each group the first one rises, and the others are used up for it.
+	// Returns the argument of SendHeroQualityUpgrade: the first hero of each group rises, and the others are used up
+	// for that.
 	static std::vector<RecordRef<GSProto::stSeniorTankUpgrade>> GetTankItemInfoByUUID(
 		const std::vector<Heroes> &groups);
 	static void SendHeroReset(int tankUUID);
@@ -138,14 +138,14 @@ public:
 	static void SendSkinLevelUpgrade(int iTankUUID, int iSkinID);
 	static void SendTalentUpgrade(int iTankUUID, int iTalentID);
 
-	// Callbacks for timers (EventTime). The first tells that an activity has ended, for a timer named "activity_3"; the
-	// second asks for a fresh account.
+	// Callbacks for timers (EventTime). The first says that an activity has ended, for a timer named "activity_3"; the
+	// second asks for the current account.
 	static void ActivityFinish(const std::string &id, double data);
 	static void RefreshAssets(const std::string &id, double time);
 
-	RecordRef<GSProto::AccountSegment> mRepeatAccountData; // how far another garden of the player is
+	RecordRef<GSProto::AccountSegment> mRepeatAccountData; // the progress of another garden of the player
 	RecordRef<PlayInfoData> mPlayInfoData;                 // the profile that the player looks at
-	RecordRef<TankItemInfo> mMyTankUpgradeData;            // the hero who is raised
+	RecordRef<TankItemInfo> mMyTankUpgradeData;            // the hero who is being raised
 	UIMyTankDATA mUIMyTankData;
 	UIPassworldData mPassworldData;
 	bool mQueueStatus = false;

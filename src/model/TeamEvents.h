@@ -3,14 +3,14 @@
 #include "engine/Record.h"
 #include "records/gs_team.h"
 
-// The arguments of the events by which FightTeamSystem passes on what the server says of fight teams. Events that are
-// not here carry the answer itself.
+// The arguments of the events that FightTeamSystem raises with the server's messages about fight teams. Events that are
+// not listed carry the message itself.
 
 // EVENT_UI_REFRESH_FIGHTTEAMLIST
 struct EventArgs_FightTeamListInfo {
 	RecordRef<GSProto::CMD_GET_TEAMLIST_SC> data;
 };
-// EVENT_UI_CREATE_FIGHTTEAM: the player is in a team now, or the team has changed.
+// EVENT_UI_CREATE_FIGHTTEAM: the player has joined a team, or the team has changed.
 struct EventArgs_CreatTeam {
 	bool bIsCreatTeam = false;
 	RecordRef<GSProto::TeamInfo> teamInfo;

@@ -4,13 +4,12 @@
 #include "model/Entity.h"
 #include "records/gs_progress.h"
 
-// What EVENT_GLOBAL_GET_WELFARE carries.
+// The argument of EVENT_GLOBAL_GET_WELFARE.
 struct EventArgs_Get_Welfare {
 	RecordRef<GSProto::ClientActivityInfo> mActivityInfo;
 };
 
-// An older list of gifts that the server keeps. No player has this system; the activities of today are known to
-// ActivityManager.
+// An older list of gifts on the server. No player has this system; see ActivityManager for today's activities.
 class WelfareSystem : public EntitySubSystem {
 public:
 	bool Create(Entity &master, const Value &createCtx) override;

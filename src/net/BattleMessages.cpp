@@ -7,7 +7,7 @@
 namespace {
 constexpr std::string_view Marker = "\xff\xff\xff\xff";
 
-// Kept from message to message, so that their lists need no new memory.
+// These are reused for every message, so that the lists need no new memory.
 ReplicateMsg mReplicateMsg;
 BulletListMsg mBulletListMsg;
 BulletHitInfoMsg mBulletHitMsg;

@@ -2,9 +2,9 @@
 
 #include "net/BinaryList.h"
 
-// What a server tells most often in a battle, in a short form of its own instead of an SCMessage: where the tanks are,
-// and what the bullets do. The board game has no battles, and reads these messages without using them. PBNetworkWrapper
-// hands them to its listeners.
+// The most frequent messages of a battle: where the tanks are, and what the bullets do. They have a short form of their
+// own instead of an SCMessage. The board game has no battles, and reads them without using them. PBNetworkWrapper
+// passes them to its listeners.
 
 struct ReplicateItem {
 	std::int32_t entityHandle;
@@ -34,7 +34,7 @@ struct BulletBaseInfo {
 	float rotation;
 	float speed;
 	std::int32_t iSide;
-	std::int32_t masterHandle; // of the tank that fired
+	std::int32_t masterHandle; // the tank that fired
 	std::int32_t iBulletId;
 
 	static auto Fields(auto &item)
@@ -58,7 +58,7 @@ struct BulletHitInfoMsg {
 	std::vector<BulletHitInfo> dataList;
 };
 
-// What a client reports of the player's own tank. This game never sends it.
+// What a client reports about the player's own tank. This game never sends it.
 struct ShotMoveSave {
 	float timeStamp;
 	std::int32_t resultX;
@@ -87,7 +87,7 @@ struct MessageList {
 		binary::Put(bytes, m_iCmd);
 		return bytes + WriteList(m_dataList);
 	}
-	// False, and all stays as it was, when the bytes claim more than they hold.
+	// Returns false, and changes nothing, when the bytes are fewer than the list's length requires.
 	bool Read(std::string_view bytes)
 	{
 		std::int32_t command = 0;
@@ -101,9 +101,9 @@ struct MessageList {
 	}
 };
 
-// Whether a frame's body is such a message. The second function hands it to the listeners, and drops it whole when it
-// claims more than it holds.
+// IsBattleMessage returns whether a frame's body is such a message. ReadBattleMessage passes it to the listeners, and
+// drops it when it is shorter than its list requires.
 bool IsBattleMessage(std::string_view body);
 void ReadBattleMessage(std::string_view body);
-// The body for a command (GSProto::GAMECMD) and the list that belongs to it, as WriteList gives it.
+// Returns the body for a command (GSProto::GAMECMD) and its list, as WriteList returns it.
 std::string WriteBattleMessage(std::int32_t command, std::string_view list);

@@ -8,8 +8,8 @@
 #include <tuple>
 #include <vector>
 
-// Lists of small structs as plain bytes: how many there are, and then the fields of each, the low byte first and
-// without gaps. A struct says in which order its fields stand:
+// Lists of small structs as plain bytes: the number of structs, and then the fields of each, in little-endian order and
+// without gaps. A struct names its fields in their order:
 //
 //     static auto Fields(auto &item) { return std::tie(item.entityHandle, item.bHit); }
 
@@ -50,7 +50,7 @@ std::string WriteList(const std::vector<Item> &list)
 	return bytes;
 }
 
-// False, and the list stays as it was, when the bytes claim more than they hold.
+// Returns false, and leaves the list as it was, when the bytes are fewer than the list's length requires.
 template <class Item>
 bool ReadList(std::string_view bytes, std::vector<Item> &list)
 {

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Pumps the connection to the game server, also from scene to scene. For a program without the login manager, which
-// does it in the game.
+// Calls QVNetworkManager::RunNetwork in every frame, even after a change of scene. For programs without the login
+// manager, which does this in the game.
 class NetworkRunner : public Component {
 protected:
 	void OnStart() override;

@@ -14,9 +14,10 @@
 
 namespace {
 FrameReader reader;
-std::map<int, int> unanswered; // by command
+std::map<int, int> unanswered; // requests without an answer so far, by command
 
-// The server answers the first of these only when it has news, and the second one never.
+// Returns whether a command is always answered. The server answers the first of these two only when it has news, and
+// the second one never.
 bool IsAnswered(int command)
 {
 	return command != GSProto::CMD_KEEP_ALIVE && command != GSProto::CMD_PLAYERINFO_ACHIVEMENT_LOGIN;

@@ -13,30 +13,30 @@ struct CSMessage;
 struct SCMessage;
 }
 
-// Where the game meets its server: whoever wants something sends a CSMessage, and every answer reaches all listeners,
-// which pick what is theirs by its command number.
+// Sends messages to the game server and receives its answers. Senders pass a CSMessage to SendData; every answer goes
+// to all listeners, which pick out theirs by the command number.
 //
 //     PBNetworkWrapper::mRecvEvent.Add(Bind<&BagSystem::OnBagSystemRecvPackage>(this));
 //
 // All listeners run on the main thread.
 class PBNetworkWrapper {
 public:
-	// Begins to listen to the transport. The login manager calls it at the start.
+	// Starts to listen to QVNetworkManager. The login manager calls this at the start.
 	static void Init();
-	// Listens to a server on the WebSocketManager, too. The game's servers do not need it.
+	// Also listens to a server on the WebSocketManager. The game's servers do not need this.
 	static void InitWebSocket();
 	static void Connect(const std::string &host, int port);
-	// The message is sent with the next RunNetwork. False when it cannot be, as it is too long or too much is waiting.
+	// Queues a message for the next RunNetwork. Returns false when it is too long, or too much is waiting.
 	static bool SendData(const GSProto::CSMessage &message);
 
 	inline static Multicast<const GSProto::SCMessage &> mRecvEvent;
-	// Hands a message to all listeners, as if it had come from the server. If one throws, the others still get it.
+	// Passes a message to all listeners, as if it had come from the server. If one throws, the others still get it.
 	static void Tell(const GSProto::SCMessage &message);
-	// As in QVNetworkManager.
+	// The same events as in QVNetworkManager.
 	inline static Multicast<bool> mConnectEvent;
 	inline static Multicast<> mCloseEvent;
 
-	// The battle's own messages; see BattleMessages.h.
+	// The battle's messages; see BattleMessages.h.
 	inline static Multicast<const ReplicateMsg &> mReplicateEvent;
 	inline static Multicast<const BulletListMsg &> mBulletAppearEvent;
 	inline static Multicast<const BulletListMsg &> mBulletMoveEvent;

@@ -20,9 +20,9 @@ using boost::system::error_code;
 constexpr int RingSize = 1 << 20;
 constexpr int ChunkSize = 100 << 10;
 
-// One attempt to connect, and its connection. Looking up a name can take long, and no frame may wait for it, so each
-// has a thread of its own, which ends by itself once the connection was dropped. Its socket is only touched under the
-// lock.
+// An attempt to connect, and the resulting connection. Looking up a name can take long, and no frame may wait for it,
+// so each connection has a thread of its own, which ends by itself once the connection is dropped. The socket is only
+// used under the lock.
 struct Connection {
 	boost::asio::io_context io;
 	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> work{io.get_executor()};
@@ -37,14 +37,14 @@ struct Transport {
 	enSocketState mState = enSocketState_Begin;
 	std::shared_ptr<Connection> mSocket;
 	CircleQueue mSendQueue{RingSize};
-	int mAnswersToCome = 0; // to the requests in mSendQueue
+	int mAnswersToCome = 0; // how many answers the requests in mSendQueue will get
 	CircleQueue mReceiveQueue{RingSize};
 	std::array<char, ChunkSize> mRcvCacheData;
 	std::array<char, ChunkSize> mCommonTmpData;
 	bool mSendConected = true;    // no successful connect waits to be reported
 	bool mSendDisConected = true; // no failure waits to be reported
 };
-// Never destroyed: the thread of a connection that has been left may still look at it while the program ends.
+// Never destroyed: the thread of a dropped connection may still read it while the program ends.
 Transport &transport = *new Transport;
 
 bool IsCurrent(const Connection &connection)
@@ -114,7 +114,7 @@ void FailConnect(const std::string &reason)
 	WakeMain();
 }
 
-// A name may have several addresses: the first that answers is taken.
+// Tries the addresses of a name, which may have several, until one answers.
 void TryNextAddress(Connection &connection, error_code error)
 {
 	if (connection.nextAddress == tcp::resolver::results_type::iterator()) {
@@ -209,7 +209,7 @@ void ProcessSend()
 	}
 }
 
-// Drops the old connection, all that waits on either side of it, and whatever was still to be reported about it.
+// Drops the old connection, its queues, and everything that was still to be reported about it.
 void Reset()
 {
 	LeaveConnection();
@@ -278,7 +278,7 @@ void QVNetworkManager::RunNetwork()
 	std::lock_guard lock(transport.mLock);
 	Report();
 	ProcessRcv();
-	// What arrived before the end has been handed over by now: a server's last word is often why it closes.
+	// All that arrived before the end has been passed on by now. A server's last message often says why it closes.
 	if (IsConnected() && transport.mSocket->hasEnded)
 		Lose();
 	ProcessSend();

@@ -14,10 +14,10 @@ constexpr int HIS_QUEUE_LEN = 100;
 constexpr int SendDelay = 5;
 constexpr int IdleInterval = 10;
 
-// What a record is. From Data on, the tag also says how long the payload is.
+// The kinds of records. From Data on, the tag also holds the length of the payload.
 enum Tag { Nothing, Close, Request, Missing, Acknowledge, Data };
 
-// Only the low half of an id is sent. Of all ids with that half, the one nearest to a known id is meant.
+// Returns the full id, of which only the lower half is sent: the one nearest to a known id.
 int WidenId(int low, int known)
 {
 	return known + std::int16_t(low - known);
@@ -66,7 +66,7 @@ void ReliableUdp::AskForMissing()
 	for (int id = mReceiveNext; id < mReceiveEnd; id++)
 		if (!mReceived.contains(id))
 			Pack(Request, id);
-	// When the last message got lost, nothing shows that it is missing; so the next one is asked for in any case.
+	// When the last message got lost, nothing shows that it is missing. So the next id is requested in any case.
 	if (mTick - mLastHeartbeat < IdleInterval)
 		return;
 	mLastHeartbeat = mTick;
@@ -92,7 +92,7 @@ void ReliableUdp::SendWaiting()
 	}
 }
 
-// Several records share a datagram, as long as they fit.
+// Adds a record to the last datagram, or to a new one when it does not fit.
 void ReliableUdp::Pack(int tag, int id, std::string_view payload)
 {
 	std::string record;
@@ -162,7 +162,7 @@ void ReliableUdp::OnRequest(int id)
 	if (id < next)
 		mAskedFor.insert(id);
 	else
-		mIsBroken = id > next; // the next id itself is asked for in any case, see AskForMissing
+		mIsBroken = id > next; // the next id may be requested at any time, see AskForMissing
 }
 
 void ReliableUdp::OnMessage(int id, std::string_view payload)

@@ -9,23 +9,24 @@
 #include <string_view>
 #include <vector>
 
-// Brings messages over datagrams that may get lost, doubled or change places. Each message has a number, stays here
-// until the other side has it, and is asked for again when it is missing there. It has no socket of its own: UdpSocket
-// carries the datagrams.
+// Reliable messages over datagrams, which may get lost, arrive twice or out of order. Each message has a number. It is
+// kept until the other side has received it, and is requested again when it is missing there. The class has no socket:
+// UdpSocket sends and receives the datagrams.
 class ReliableUdp {
 public:
-	// Cut into messages of at most 1300 bytes. False, and nothing is taken, when there is no room for all of them.
+	// Queues a payload, split into messages of at most 1300 bytes. Returns false, and queues nothing, when there is no
+	// room for all of them.
 	bool Send(std::string_view payload);
-	// The datagrams to send now.
+	// Returns the datagrams to send now.
 	std::vector<std::string> Update(int milliseconds);
-	// A datagram has arrived.
+	// To be called for every datagram that arrives.
 	void Input(std::string_view datagram);
-	// The next message, strictly in the order of sending.
+	// Returns the next message, in the order of sending; nothing when it has not arrived yet.
 	std::optional<std::string> Receive();
 
-	// The other side has closed, or what arrived cannot be right: no more messages will come.
+	// Returns whether the other side has closed, or has sent invalid data. No more messages will come then.
 	bool IsBroken() const { return mIsBroken; }
-	// The datagram that tells the other side that this one has closed.
+	// Returns the datagram that tells the other side that this one has closed.
 	static std::string CloseDatagram() { return "\1"; }
 
 private:
@@ -37,14 +38,14 @@ private:
 	void SendWaiting();
 	void Pack(int tag, int id, std::string_view payload = {});
 
-	std::deque<std::string> mSendQueue; // not sent yet
-	std::deque<std::string> mHistory;   // sent, and the other side may still ask for them
-	int mHistoryBegin = 0;              // the id of the first of them
-	std::set<int> mAskedFor;
+	std::deque<std::string> mSendQueue; // messages that are not sent yet
+	std::deque<std::string> mHistory;   // sent messages that the other side may still request
+	int mHistoryBegin = 0;              // the id of the first message in mHistory
+	std::set<int> mAskedFor;            // ids that the other side has requested
 
-	std::map<int, std::string> mReceived; // from mReceiveNext on, with gaps
-	int mReceiveNext = 0;
-	int mReceiveEnd = 0; // after the highest id that has arrived
+	std::map<int, std::string> mReceived; // messages from mReceiveNext on, with gaps
+	int mReceiveNext = 0;                 // the id of the next message to return
+	int mReceiveEnd = 0;                  // one more than the highest id that has arrived
 
 	std::vector<std::string> mDatagrams;
 	int mTick = 0;

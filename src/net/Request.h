@@ -3,7 +3,7 @@
 #include "net/PBNetworkWrapper.h"
 #include "records/gs_message.h"
 
-// Asks the server for something: the command, where its body goes in the envelope, and the body.
+// Sends a request to the server: the command, the field of the message for its body, and the body.
 //
 //     SendRequest(GSProto::CMD_FOLLOW, &GSProto::CSMessage::csFollow, {.bIsFollow = true, .strUUID = player});
 template <class Body>
@@ -14,7 +14,7 @@ void SendRequest(int command, RecordRef<Body> GSProto::CSMessage::*place, Body b
 	PBNetworkWrapper::SendData(message);
 }
 
-// For the many commands that need no body.
+// Sends one of the many commands that need no body.
 inline void SendRequest(int command)
 {
 	PBNetworkWrapper::SendData({.iCmd = command});

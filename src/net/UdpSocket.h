@@ -5,16 +5,16 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/udp.hpp>
 
-// The client's end of a link over datagrams, with nothing lost and everything in order. Main thread.
+// The client's end of a reliable connection over datagrams. Only for the main thread.
 class UdpSocket {
 public:
-	// A std::system_error when there is no such host.
+	// Throws a std::system_error when there is no such host.
 	UdpSocket(const std::string &host, int port);
 	~UdpSocket();
 
-	// Sent with the next Update. False when too much is waiting already.
+	// Queues a payload for the next Update. Returns false when too much is waiting already.
 	bool Send(std::string_view payload) { return mLink.Send(payload); }
-	// Once a frame: sends what is due, and returns what has arrived.
+	// To be called in every frame: sends what is due, and returns what has arrived.
 	std::string Update(int milliseconds);
 	bool IsBroken() const { return mLink.IsBroken(); }
 

@@ -17,7 +17,7 @@ namespace websocket = boost::beast::websocket;
 using boost::asio::ip::tcp;
 using boost::system::error_code;
 
-// Never destroyed: that would wait for a name that is still being looked up.
+// Never destroyed: its destructor would wait for a name that is still being looked up.
 boost::asio::io_context &io = *new boost::asio::io_context;
 
 struct Client {
@@ -27,13 +27,14 @@ struct Client {
 	std::string host;
 	std::string path;
 	boost::beast::flat_buffer message;
-	std::deque<std::string> outgoing; // once connected, the first one is being sent
+	std::deque<std::string> outgoing; // once connected, the first message is being sent
 	bool isConnected = false;
 };
 std::shared_ptr<Client> current;
 
-// Calls the next step of a client, unless its connection was dropped meanwhile; an error ends the client. All steps
-// share this one type, because the compiler generates the whole code of a websocket again for each type of callback.
+// The callback for all steps: calls the next step of a client, unless its connection was dropped meanwhile; an error
+// ends the client. There is only this one type, as the compiler would generate the whole code of a websocket again for
+// each type of callback.
 struct Then {
 	std::shared_ptr<Client> client;
 	void (*step)(const std::shared_ptr<Client> &client);

@@ -5,19 +5,19 @@
 #include <string>
 #include <string_view>
 
-// A connection for servers that are reached by WebSocket. One at a time; main thread.
+// A WebSocket connection, for servers that need one. There is only one at a time. Only for the main thread.
 class WebSocketManager {
 public:
-	// "ws://host:port/path". Leaves the old connection.
+	// Connects to "ws://host:port/path". Drops the old connection.
 	static void Connect(std::string_view uri);
 	static void SendData(std::string_view message);
-	// Once a frame: all events below are raised in here.
+	// To be called in every frame. All events below are raised in it.
 	static void Update();
 	static void Close();
 
-	// Why the connect failed; empty when it did not.
+	// Raised after a connect, with the reason when it has failed, otherwise with an empty text.
 	inline static Multicast<const std::string &> mConnectResultEvent;
 	inline static Multicast<std::string_view> mReceiveEvent;
-	// The connection was lost.
+	// Raised when the connection was lost.
 	inline static Multicast<> mErrorEvent;
 };

@@ -17,7 +17,7 @@
 DESCRIBE(AdManager)
 
 namespace {
-// Kinds of offers, and the seconds between two of a kind. The time of the last one is kept as a note of the player.
+// The kinds of offers, and the seconds between two of a kind. PlayerNotes keep the time of the last one.
 constexpr struct {
 	std::string_view name;
 	int wait;
@@ -30,9 +30,9 @@ constexpr struct {
 };
 
 constexpr float SurelyWatched = 28; // seconds; after that the reward is earned, even if the ad service has not said so
-constexpr int MostRetries = 6;      // from then on the pauses between them stay the same
+constexpr int MostRetries = 6;      // after these, the pauses between retries stay the same
 
-// The player's choices, as they are noted on this device.
+// The player's choices, and the names under which they are saved in the Preferences.
 constexpr struct {
 	const char *note;
 	bool Ads::*choice;
@@ -106,7 +106,7 @@ void AdManager::HandleHappening(Ads::Happening happening)
 	Tell(EVENT_GLOBAL_AD_CHANGED);
 }
 
-// The time that the video took does not count as absence.
+// Sets mPauseTime, so that the time of the video does not count as time in the background.
 void AdManager::HandleClosed()
 {
 	isCallSDKing = false;
@@ -124,7 +124,7 @@ bool AdManager::IsReady() const
 bool AdManager::IsAdCDReady(std::string_view name) const
 {
 	const auto *kind = std::ranges::find(kinds, name, [](const auto &kind) { return kind.name; });
-	// A time in the future was noted by a wrong clock, and does not count.
+	// A time in the future was saved while the clock was wrong, and does not count.
 	return kind != std::end(kinds) && IsReady() &&
 		   std::abs(std::int64_t(int(ServerClock::GetServerTimeS())) - PlayerNotes::GetNumber(name)) >= kind->wait;
 }

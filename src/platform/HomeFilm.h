@@ -6,18 +6,18 @@
 class Label;
 class Picture;
 
-// A short film of the game's own pictures. It stands in for the videos that phones show, so that their rewards can be
-// had on a desktop, too. It only comes with the server at home.
+// A short film of the game's own pictures, which replaces the videos of an ad service on a desktop, so that their
+// rewards can be had there, too. It is only available with the local server.
 class HomeFilm : public Ads {
 public:
 	void Load(const std::string &unit) override;
 	bool IsReady(const std::string &unit) const override;
 	void Show(const std::string &unit) override;
-	// The player has closed it.
+	// Called when the player has closed the film.
 	void End(bool isWatched);
 };
 
-// What the player sees of it. After five seconds it can be closed, and then the reward is earned.
+// The window that shows the film. It can be closed after five seconds, and then the reward is earned.
 class HomeFilmScript : public Component {
 public:
 	void Begin();
@@ -29,7 +29,7 @@ private:
 	void OnCloseClick();
 
 	// Filled in by the template.
-	std::vector<Ref<Object>> mPictures; // one after the other
+	std::vector<Ref<Object>> mPictures; // shown one after the other
 	Ref<Object> mCloseBtn;
 	Ref<Label> mLabelTime;
 

@@ -9,7 +9,7 @@
 #include <random>
 
 namespace {
-constexpr int NotHere = 59103, NoKeyRing = 90213; // texts
+constexpr int NotHere = 59103, NoKeyRing = 90213; // the numbers of texts
 
 std::string NewSecret()
 {

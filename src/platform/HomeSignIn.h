@@ -6,16 +6,16 @@
 #include <optional>
 #include <string>
 
-// This desktop's own user. He stands in for accounts at other companies, so that a garden can be linked, and found
-// again from another folder of this desktop. Only the server at home accepts this sign-in.
+// The user of this desktop, who replaces accounts at other companies, so that a garden can be linked, and opened from
+// another folder of this desktop. Only the local server accepts this sign-in.
 class HomeUser : public std::enable_shared_from_this<HomeUser> {
 public:
-	// The answer may take minutes, until the player has unlocked his key ring. It is false when he cannot prove who he
-	// is.
+	// Gets the user's secret from the key ring. The answer may take minutes, until the player has unlocked the key
+	// ring. It is false when there is no secret to get.
 	void SignIn(Handler<bool> answer);
 
 	std::string mId, mSecret;
-	std::string mProblem; // why he is not signed in, in words for the player
+	std::string mProblem; // why the sign-in has failed, as a text for the player
 
 private:
 	bool Take(const std::optional<std::string> &secret);

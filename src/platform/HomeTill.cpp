@@ -21,12 +21,12 @@
 #include <cstdio>
 
 namespace {
-// Texts. The questions have the price of a phone's store in them.
+// The numbers of texts. The questions contain the price of a phone's store.
 constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235,
 			  GetIt = 63236;
 
-// The order for a product that the player has bought and the server has not confirmed yet. It is delivered again at
-// every start, but only to this player.
+// Return and save the order for a product that the player has bought, until the server has confirmed it. It is
+// delivered again at every start, but only to this player.
 std::string Order(const std::string &product)
 {
 	return PlayerNotes::Get("HomeTill " + product);
@@ -49,7 +49,7 @@ int DaysFor(const std::string &product)
 	return row ? PriceInDays(*row) : 0;
 }
 
-// The days that the player can still spend; below 0 when another device has spent them at the same time.
+// Returns the days that the player can still spend; negative when another device has spent them at the same time.
 int SavedDays()
 {
 	const RecordRef<PlayInfoData> profile = OwnProfile();
@@ -113,7 +113,7 @@ void HomeTill::Buy(const std::string &id)
 												   : Format(texts.GetText(Question), phone),
 							  .mLeftBtnDes = texts.GetText(CommonText::No),
 							  .mRightBtnDes = texts.GetText(CommonText::Yes),
-							  .mShowClose = false}, // the purchase waits for the answer
+							  .mShowClose = false}, // the purchase needs an answer
 		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)

@@ -4,10 +4,9 @@
 
 #include <vector>
 
-// The store of this machine, in place of a phone's: it tells what a pack would cost there, and hands it over for
-// nothing. Only diamonds are paid for, with days, so that the market makes sense: each day on which the player has
-// played counts like a dollar. He can take a small pack each day, or wait for a large one. Only the server at home
-// accepts the receipts.
+// The store of the desktop game, which replaces that of a phone. It shows what a pack would cost there, and delivers it
+// for free. Only packs with diamonds have a price, in days: each day on which the player has played counts like a
+// dollar. So he can take a small pack each day, or wait for a large one. Only the local server accepts the receipts.
 class HomeTill : public Purchases {
 public:
 	void Start(const std::vector<std::string> &products, Listener listener) override;
@@ -19,6 +18,6 @@ public:
 private:
 	void HandOver(const Product &product, const std::string &order);
 
-	mutable std::vector<Product> mProducts; // their prices follow the day, their titles the language
+	mutable std::vector<Product> mProducts; // prices depend on the day, titles on the language
 	Listener mListener;
 };

@@ -25,15 +25,16 @@
 DESCRIBE(IAPTools)
 
 namespace {
-constexpr int NotInTestBuilds = 2221, FinishFirst = 1755; // texts
-constexpr char Word[] = "purchase ";                      // begins the name of a deal; the order's number follows
+constexpr int NotInTestBuilds = 2221, FinishFirst = 1755; // the numbers of texts
+constexpr char Word[] = "purchase ";                      // the prefix of the deals' `once`, followed by the order
 
 void Close(const std::string &product)
 {
 	Service<Purchases>().Confirm(product);
 }
 
-// Several festivals sell the same pass. It counts for the last one, which may have ended meanwhile.
+// Marks the festival's pass as bought. Several festivals sell the same one: it counts for the last of them, which may
+// have ended meanwhile.
 void OpenPass(const std::string &product)
 {
 	ActivityManager &activities = ActivityManager::GetInstance();
@@ -52,18 +53,19 @@ void OpenPass(const std::string &product)
 	activities.OfferLeftRewards(last->m_ActivityType);
 }
 
-// The note of a product's last delivered order. A store may miss that an order is closed, and deliver it again.
+// Returns the key under which a product's last delivered order is saved. A store may miss that an order is confirmed,
+// and deliver it again.
 std::string NoteOf(const std::string &product)
 {
 	return "had " + product;
 }
 
-// `purchase` is "product#order". The store's order is closed in the same step in which the player gets the goods, and
-// before all else: whatever fails afterwards, the goods do not come twice.
+// Ends a purchase, given as "product#order". The store's order is confirmed in the same step in which the player gets
+// the goods, and before everything else: whatever fails afterwards, the goods are not given twice.
 bool Confirm(const std::string &purchase)
 {
 	const std::string product = purchase.substr(0, purchase.find('#'));
-	if (product != purchase) // older games have noted no order
+	if (product != purchase) // older versions have saved no order
 		PlayerNotes::Set(NoteOf(product), purchase.substr(product.size() + 1));
 	Close(product);
 	if (const OncePack *pack = OncePack::Find(product))
@@ -185,14 +187,14 @@ void IAPTools::HandleDelivered(Delivery &delivery)
 	ProcessPurchase(product.id, delivery.receipt, delivery.transaction);
 }
 
-// The time in the store's own windows does not count as absence.
+// Sets mPauseTime, so that the time in the store's own windows does not count as time in the background.
 void IAPTools::ProcessPurchase(const std::string &productId, const std::string &receiptdata, const std::string &orderSn)
 {
 	mPauseTime = DateTime::Uptime();
 	UINetTipsSgl::Hidden();
 	if (!orderSn.empty() && PlayerNotes::Get(NoteOf(productId)) == orderSn)
 		return Close(productId);
-	Preferences::SetText("orderSn", orderSn); // for the report of what was earned
+	Preferences::SetText("orderSn", orderSn); // for the analytics report of the revenue
 	const RecordRef<QVGame::StoreItem> row = ShopFactory::GetInstance().GetStoreItem(productId);
 	Ledger::Begin(
 		{.request = {.iCmd = GSProto::CMD_BUY_PRODUCT, .csBuyProduct = Receipt(productId, receiptdata, orderSn)},
@@ -202,7 +204,7 @@ void IAPTools::ProcessPurchase(const std::string &productId, const std::string &
 			.once = Word + orderSn,
 			.from = std::exchange(mFrom, Vec3(0)),
 			.onEnd = [productId, orderSn](bool isPaid) {
-				if (!isPaid && !Ledger::IsUnderway(Word + orderSn)) // the server will never take it
+				if (!isPaid && !Ledger::IsUnderway(Word + orderSn)) // the server has refused the receipt for good
 					Close(productId);
 			}});
 }

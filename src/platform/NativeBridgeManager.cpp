@@ -99,13 +99,13 @@ std::string NativeBridgeManager::GetConfigJsonUrl()
 	return BuildSystemConfig::IsChannelBuild() ? Ask("e_config", address) : address;
 }
 
-// An answer with too few parts counts as a failure.
+// Raises an answer of the host as an event. An answer with too few parts counts as a failure.
 void NativeBridgeManager::OnSimpleRecvMsg(const std::string &msg)
 {
 	struct Reply {
 		const char *name;
 		enMessageType type;
-		std::size_t parts; // of a successful answer
+		std::size_t parts; // how many parts a successful answer has
 	};
 	constexpr Reply replies[] = {{"Login", enMessageType_Login, 5}, {"Logout", enMessageType_Logout, 1},
 		{"Exit", enMessageType_Exit, 1}, {"Pay", enMessageType_Pay, 5}};
@@ -113,7 +113,7 @@ void NativeBridgeManager::OnSimpleRecvMsg(const std::string &msg)
 	const auto *reply = std::ranges::find(replies, parts[0], &Reply::name);
 	if (reply == std::end(replies))
 		return LogWarning("the host says something that nobody understands");
-	parts.resize(reply->parts); // what follows is not for the game
+	parts.resize(reply->parts); // further parts are not for the game
 	const bool hasResult = reply->parts > 1;
 	const bool isOk = !hasResult || (parts[1] == "1" && std::ranges::none_of(parts, &std::string::empty));
 	if (hasResult)

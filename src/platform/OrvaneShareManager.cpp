@@ -13,7 +13,7 @@
 DESCRIBE(OrvaneShareManager)
 
 namespace {
-constexpr char ScreenshotName[] = "_screenshot.png"; // the end of all its pictures' names
+constexpr char ScreenshotName[] = "_screenshot.png"; // how the names of all screenshots end
 constexpr char Chooser[] = "Select sharing app";
 
 std::string NewPath()

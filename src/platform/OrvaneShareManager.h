@@ -5,10 +5,10 @@
 
 #include <string>
 
-// Sends a picture of the screen, or a text, to other people by the device's share sheet.
+// Shares a screenshot or a text with other people, through the device's share sheet.
 class OrvaneShareManager : public QVMonoSignleton<OrvaneShareManager> {
 public:
-	// Takes a picture at the end of this frame, keeps it in the game's data folder, and shares it.
+	// Takes a screenshot at the end of this frame, saves it in the game's data folder, and shares it.
 	Routine Screenshot();
 	void ShareScreenshotWithText(const std::string &text);
 	// Deletes the pictures that this class has taken.

@@ -33,7 +33,7 @@ void FollowButton::OnFocusClick()
 {
 	if (!mPlayer)
 		return;
-	WidgetTouch::AskAnew(); // the second click of a double click must not take it back
+	WidgetTouch::AskAnew(); // a double click must not undo the change
 	if (!mPlayer->mIsFocus || !mAsksFirst)
 		return PlayerSystem::SendFollowRequest(mPlayer->mUUID, !mPlayer->mIsFocus);
 	const LocManager &texts = LocManager::GetInstance();
@@ -52,7 +52,7 @@ void FollowButton::HandleCancelFocus(enClickType type)
 	UIMessageBoxSgl::PopHidden();
 }
 
-// The server has answered. Whether the player is followed now stands in his profile.
+// Called when the server has answered. Requests the player's profile, which says whether he is followed now.
 void FollowButton::HandleFocusRefreshEvent()
 {
 	if (mPlayer)

@@ -9,8 +9,7 @@ class Sprite;
 struct EventArgs_PlayerInfoRefreshInfo;
 enum class enClickType;
 
-// Follows another player, or stops following him. It stands in the windows about another player, and changes when
-// the server has answered.
+// A button that follows another player, or stops following him. It changes when the server has answered.
 class FollowButton : public Component {
 public:
 	void Show(const RecordRef<PlayInfoData> &player);
@@ -27,7 +26,7 @@ private:
 	// Filled in by the template.
 	Ref<Sprite> mSpriteFocusBtn;
 	Ref<Label> mLabelFocus;
-	bool mAsksFirst = true; // before the player stops following
+	bool mAsksFirst = true; // whether to ask the player before he stops following
 
 	RecordRef<PlayInfoData> mPlayer;
 

@@ -6,7 +6,7 @@
 class Label;
 class Sprite;
 
-// One mail in the list. Its check box marks it, so that several can be deleted at once.
+// One mail in the list. Its check box selects it, so that several can be deleted at once.
 class MailItemScript : public QVBaseCellScript {
 public:
 	void SetDisplay(const RecordRef<GSProto::MailUnit> &data);

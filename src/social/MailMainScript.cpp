@@ -42,7 +42,7 @@ constexpr int ChooseFirst = 1743;
 constexpr int ChooseLetter = 59210;
 constexpr int PresentsFirst = 59211;
 constexpr int PresentRefused = 59212;
-constexpr int Nothing = -1; // is selected
+constexpr int Nothing = -1; // the index when no mail is selected
 
 bool IsAttachmentMail(const MailUnit &mail)
 {
@@ -112,7 +112,8 @@ void MailMainScript::Select(int index)
 		mMailItemGrid->SetHightLight(nowSelectIndex, 0);
 }
 
-// A single letter needs only its own buttons, and the boxes for choosing only help with many.
+// Shows the buttons for several mails only when there are at least two, and the check boxes only when there are at
+// least five.
 void MailMainScript::ShowTools()
 {
 	constexpr std::size_t several = 2, many = 5;
@@ -197,7 +198,7 @@ void MailMainScript::Remove(const std::string &uuid)
 void MailMainScript::HandleMailGetAttachEvent(const EventArgs_Mail_GetAttachment &event)
 {
 	Remove(event.uuid);
-	// The next letter shows the same button: a second click would take its present, and delete it unread.
+	// The next mail shows the same button: a second click would take its present, and delete it unread.
 	WidgetTouch::AskAnew();
 	SelectFirst();
 }
@@ -210,7 +211,7 @@ void MailMainScript::HandleMailDelEvent(const EventArgs_Mail_Delete &event)
 		Remove(uuid);
 	for (const Ref<MailItemScript> &cell : Cells())
 		cell->SetSelectBoxState(false);
-	// The next letter must not count as read, nor be deleted, before the player wants it.
+	// Selects no mail: the next one must not count as read, nor be deleted, before the player wants it.
 	Select(Nothing);
 }
 
@@ -256,7 +257,7 @@ void MailMainScript::OnOneKeyDel()
 	SendDelete(mails);
 }
 
-// Letters with a present that has not been taken yet are never deleted.
+// Deletes the selected mails, except those with a present that has not been taken yet.
 void MailMainScript::OnDelSelect()
 {
 	std::vector<std::string> mails;
@@ -319,7 +320,7 @@ void MailMainScript::HandleRewardOperaEvent(const std::vector<GSProto::AwardUnit
 	}
 }
 
-// Back to the window below.
+// Returns to the window below.
 void MailMainScript::OnCloseBackCall()
 {
 	TellRedPoint();

@@ -13,13 +13,14 @@ class ScrollView;
 struct EventArgs_Mail_Delete;
 struct EventArgs_Mail_GetAttachment;
 
-// The player's mail: the list, newest first, and beside it the one that is being read, with what is attached to it.
-// Asking the server for the list (CMD_MAIL_LIST) opens the window.
+// The window with the player's mail: the list, newest first, and beside it the selected mail with its attachments. It
+// opens when the server sends the list (CMD_MAIL_LIST).
 class MailMainScript : public FenroUI {
 public:
 	static void Open(const RecordRef<GSProto::CMD_MAIL_LIST_SC> &data);
 	static void Close() { UIRootCacheManager::Close<MailMainScript>(); }
-	// Takes the present of a mail, if the server allows it, and deletes the mail. Icons fly from a place on the screen.
+	// Takes the present of a mail, if the server allows it; the mail is then deleted. Icons fly from a place on the
+	// screen.
 	static void TakePresent(const GSProto::MailUnit &mail, Vec3 from);
 	// Opens the first chest among the rewards of a mail.
 	static void HandleRewardOperaEvent(const std::vector<GSProto::AwardUnit> &rewardList);
@@ -28,7 +29,7 @@ protected:
 	void OnCreated() override;
 
 private:
-	void SelectFirst(); // of a list that has changed
+	void SelectFirst(); // selects the first mail of a list that has changed
 	void Select(int index);
 	void ShowTools();
 	void ShowNothing();
@@ -59,15 +60,15 @@ private:
 	// Filled in by the template.
 	Ref<QVGridScript> mMailItemGrid;
 	Ref<Object> mMailListObj;
-	Ref<Object> mHaveMail; // where a mail is read
+	Ref<Object> mHaveMail; // shows the selected mail
 	Ref<Object> mDontHaveMail;
 	Ref<Label> mTitle, mValidity, mText;
 	Ref<ScrollView> mTextView;
 	Ref<Grid> mRewardRoot;
 	Ref<Object> mRewardItemTemplate;
 	Ref<Object> mGetBtn, mDelBtn, mUpdateBtn;
-	Ref<Object> mLink; // mails do not offer theirs yet
-	Ref<Object> mBack; // to the settings
+	Ref<Object> mLink; // hidden: mails do not offer links yet
+	Ref<Object> mBack; // the button that returns to the settings
 
 	RecordRef<GSProto::CMD_MAIL_LIST_SC> mData;
 	int nowSelectIndex = 0; // -1 after a deletion

@@ -15,7 +15,7 @@
 namespace {
 constexpr int Letter = 1000;
 constexpr int VersionNotice = 2000;
-constexpr int GardenNews = 99; // both of its values stand in one parameter
+constexpr int GardenNews = 99; // both of its values are in one parameter
 constexpr int TitleOfGardenNews = 1902, BodyOfGardenNews = 1903;
 constexpr char Unknown[] = "Need To Update Data";
 
@@ -29,7 +29,8 @@ bool IsTooOld(const GSProto::MailUnit &mail)
 	return VersionData::VersionString2Int(BuildSystemConfig::BUILD_VERSION) < mail.iRequireVer;
 }
 
-// The notice has one text for games that are too old, and one for the others.
+// Returns the text of a notice about a new version. There is one text for versions that are too old, and one for all
+// others.
 MailText NoticeOf(const GSProto::MailUnit &mail)
 {
 	const std::vector<Json> texts = Json::Parse(Parameter(mail, 0))["m_data"].Items();

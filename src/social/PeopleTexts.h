@@ -1,8 +1,8 @@
 #pragma once
 
-// Texts of what players see of each other, by number (most of them in content/texts/en.people.csv).
+// The numbers of texts in windows about other players (most of them are in content/texts/en.people.csv).
 struct peopleText {
-	// The comments are not aligned, so that a new row changes no other line.
+	// Without clang-format, which would align the comments: a new row would change other lines.
 	// clang-format off
 	enum : int {
 		KEY_INPUT_RESERVED_WORLDS = 418, // "Please choose other words"
@@ -21,7 +21,7 @@ struct peopleText {
 		KEY_PLAYERINFO_ACHIEVEMENT = 61554,
 		PlayerIsGone = 61555,
 		Age = 61556,
-		NeighbourLine = 61650, // the first of four, which the home server names by their numbers
+		NeighbourLine = 61650, // the first of four, which the local server sends by number
 	};
 	// clang-format on
 };

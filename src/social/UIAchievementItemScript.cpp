@@ -16,7 +16,8 @@ DESCRIBE(UIAchievementItemScript, mTextureIcon, mLabelName, mLabelDes, mStars, m
 	mPropressSlider, mLabelPropress, mGetBtn, mCompleteObj, OnReceiveAchievementClick, PlayAnimation)
 
 namespace {
-// An achievement that stands alone has all its stars or none. In a series, the last star is for completing it.
+// Returns how many stars are won. An achievement that stands alone has all its stars or none. In a series, the last
+// star is for completing the achievement.
 int WonStars(const QVGame::AchievementItem &row, bool isDone)
 {
 	if (isDone)

@@ -9,13 +9,12 @@ class ProgressBar;
 class StarRow;
 class VornBagItemScript;
 
-// One thing that a player has achieved, or is about to: how far it is, and what it brings. Its owner takes the reward
-// here.
+// One achievement in a list: its progress and its reward. In the player's own list, he takes the reward here.
 class UIAchievementItemScript : public QVBaseCellScript {
 public:
 	void SetDisPlay(const RecordRef<GSProto::AchievementItem> &data, bool isOwn);
 	const RecordRef<GSProto::AchievementItem> &GetAchievementItem() const { return mData; }
-	void PlayAnimation(); // what it brings flies to its counters
+	void PlayAnimation(); // makes the icons of the reward fly to their counters
 
 private:
 	void OnReceiveAchievementClick();
@@ -26,11 +25,11 @@ private:
 	Ref<StarRow> mStars;
 	Ref<Grid> mRewardObj;
 	Ref<Object> mRewardCell;
-	Ref<Object> mPropressObj; // around the progress
+	Ref<Object> mPropressObj; // contains the progress bar
 	Ref<ProgressBar> mPropressSlider;
 	Ref<Label> mLabelPropress;
 	Ref<Object> mGetBtn;
-	Ref<Object> mCompleteObj; // the reward was taken
+	Ref<Object> mCompleteObj; // shown once the reward was taken
 
 	RecordRef<GSProto::AchievementItem> mData;
 

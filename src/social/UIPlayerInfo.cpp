@@ -52,7 +52,8 @@ std::string LevelText(int level)
 	return GameTool::GetColorStr(isLast ? enGameColor_9 : enGameColor_10) + text + GameTool::GetColorStrEnd();
 }
 
-// The home server names what its neighbours say by number, so that each player reads it in his language.
+// Returns what to show for a signature. The local server's simulated neighbours have the number of a text as their
+// signature, so that each player reads it in his language.
 std::string Readable(const std::string &signature)
 {
 	if (signature.empty())
@@ -61,7 +62,7 @@ std::string Readable(const std::string &signature)
 	return text >= first && text < first + 4 ? TextOf(text) : signature;
 }
 
-// The order of the list: rewards that can be taken now, then what is still to be done, then what was taken.
+// The order of the list: rewards that can be taken now, achievements in progress, rewards that were taken.
 enum class Progress { Ready, Begun, Taken };
 Progress StageOf(const RecordRef<AchievementItem> &item)
 {
@@ -140,14 +141,14 @@ void UIPlayerInfo::HandlePlayerInfoRefreshEvent(const EventArgs_PlayerInfoRefres
 		return;
 	if (event.isSuccess != 0) {
 		SampleTipsSgl::Open(TextOf(peopleText::PlayerIsGone), TipsType::Warn);
-		return CallLater<&UIPlayerInfo::OnCloseEvent>(0); // other answers of this frame come first
+		return CallLater<&UIPlayerInfo::OnCloseEvent>(0); // after the other answers of this frame
 	}
 	mPlayer = event.mPlayerInfo;
 	OwnSystem<TankSystem>()->mPlayInfoData = mPlayer;
 	SetDisplay();
 }
 
-// The team comes in an answer of its own, and not from every server.
+// The team comes in a separate answer, which not every server sends.
 void UIPlayerInfo::HandleFightTeamEvent(const EventArgs_FightTeamQUEUEUUID &event)
 {
 	if (!event.data || !mPlayer || event.data->strReqUUID != mPlayer->mUUID)
@@ -171,14 +172,14 @@ void UIPlayerInfo::HandleAchievementEvent(const EventArgs_PlayerAchievemnetQueue
 	SetDisplay();
 }
 
-// The mark is only for the player's own achievements, and only for main tasks, as the page lists no others.
+// The red dot is only for the player's own achievements, and only for main tasks, as the page lists no others.
 void UIPlayerInfo::HandleAchievementRedEvent(const EventArgs_AchievementeRed &event)
 {
 	if (event.data && event.data->iAchievementItemType == MainTasks)
 		mAchievementRedObj->SetActive(event.data->bIsRed && mStrUUID == OwnProfile()->mUUID);
 }
 
-// The reward is celebrated by the task's own window; here only the list is asked for again.
+// The task's own window shows the reward. This one only requests the list again.
 void UIPlayerInfo::HandleAchievementReceiveEvent(const EventArgs_AchievementeReceive &event)
 {
 	if (event.data && mTabIndex == enPlayerInfoTab_Achievement)
@@ -285,5 +286,5 @@ void UIPlayerInfo::OnFightTeamClick()
 	if (mPlayer->mFightTeamUUID.empty())
 		return;
 	OnCloseEvent();
-	JoinFightClick(); // teams have no window of their own here
+	JoinFightClick(); // there is no window for teams
 }

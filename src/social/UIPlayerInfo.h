@@ -19,8 +19,8 @@ struct EventArgs_FightTeamQUEUEUUID;
 struct EventArgs_PlayerAchievemnetQueue;
 struct EventArgs_PlayerInfoRefreshInfo;
 
-// Who a player is: the profile, and on a second page what the player has achieved. One's own profile has a line to
-// write; others can be followed.
+// The window about a player: his profile, and on a second page his achievements. In his own profile, the player can
+// write a line; other players can be followed.
 class UIPlayerInfo : public Component {
 public:
 	void Open(const std::string &strUUID, bool IsFightTeam);
@@ -61,15 +61,15 @@ private:
 	Ref<PersonCard> mPerson;
 	Ref<Label> mLabelDes; // the title
 	Ref<Label> mLabelAge, mLabelLevel, mLabelUUID, mTime;
-	Ref<StarRow> mDanStars, mRankStars; // of the own rank, and of the team's
+	Ref<StarRow> mDanStars, mRankStars; // the player's rank, and his team's
 	Ref<Label> mLabelTeamSegmentPoint;
 	Ref<Sprite> mSpriteFightTeamBtn;
 	Ref<Label> mLabelFightTeam;
 	Ref<Label> mLabelCapNum, mLabelKD, mLabelFocus, mLabelFan, mLabelTeamGood, mLabelGood;
 	Ref<Label> mLabelSignature;
 	Ref<InputField> mSignInput;
-	Ref<Object> mSpriteXiu;    // the own line can be written
-	Ref<Object> mActionWidget; // what can be done with others
+	Ref<Object> mSpriteXiu;    // shows that the player can write his own line
+	Ref<Object> mActionWidget; // the buttons for other players
 	Ref<FollowButton> mFollow;
 	Ref<Object> mAchievementObj;
 	Ref<QVGridScript> mGrid;
@@ -77,7 +77,7 @@ private:
 	std::string mStrUUID;
 	bool bIsFightTeam = false;
 	int mTabIndex = enPlayerInfoTab_Info;
-	RecordRef<PlayInfoData> mPlayer; // none until the server has told
+	RecordRef<PlayInfoData> mPlayer; // null until the server has answered
 	std::vector<RecordRef<GSProto::AchievementItem>> mAchievementList;
 
 	DESCRIBED(UIPlayerInfo, Component)
