@@ -1,8 +1,8 @@
-// What it costs to play on a full home board: all 2,025 cells taken, 200 of them by equal flowers that lie together,
-// with 30 workers who gather from the bushes among them. What it costs to load it, and to paint it without a graphics
-// card. Wanted: a frame under 1 ms, also with much in the air, painting it under 10 ms while the view moves and under a
-// fifth of that at rest, on the largest screens always under 16 ms, another cell under a carried flower of the group
-// under 1 ms, the combine under 5 ms.
+// Measures what it costs to play on a full home board, to load it, and to paint it without a graphics card. All 2,025
+// cells are taken, 200 of them by equal flowers that lie together, and 30 workers gather from the bushes among them.
+// Target: a frame under 1 ms, even with much in the air; painting under 10 ms while the view moves, under a fifth of
+// that at rest, and always under 16 ms on the largest screens; under 1 ms when a carried flower of the group comes over
+// another cell; the combine under 5 ms.
 
 #include "board/BlockDragging.h"
 #include "board/TileMapEdit.h"
@@ -109,7 +109,7 @@ void AFrame(benchmark::State &state)
 }
 BENCHMARK(AFrame)->Unit(benchmark::kMicrosecond);
 
-// The same with ten drops and ten elements in the air.
+// A frame with ten drops and ten elements in the air.
 void AFrameWithFlights(benchmark::State &state)
 {
 	Game game;
@@ -138,7 +138,7 @@ void Paint(benchmark::State &state)
 	SoftwareCanvas still, moving;
 	still.isPatient = moving.isPatient = true;
 	struct Cost {
-		double seconds = 0, work = 0; // of all threads together
+		double seconds = 0, work = 0; // `work` is the processor time of all threads
 	};
 	auto addTo = [&size](Cost &cost, SoftwareCanvas &canvas) {
 		Camera::CollectAll();
@@ -165,7 +165,7 @@ void Paint(benchmark::State &state)
 		addTo(onTheMove, moving);
 	};
 	for (int i = 0; i < 70; i++)
-		paint(); // the pictures are unpacked, and the ground is known
+		paint(); // from then on, the pictures are unpacked and the ground is known
 	atRest = onTheMove = {};
 	for (auto _ : state)
 		paint();
@@ -216,7 +216,7 @@ void FindAMove(benchmark::State &state)
 }
 BENCHMARK(FindAMove)->ArgName("together")->Arg(0)->Arg(5)->Unit(benchmark::kMillisecond);
 
-// The frame in which the group becomes what it is worth.
+// The last frame of a combine, in which the group becomes better elements.
 void CombineAll(benchmark::State &state)
 {
 	for (auto _ : state) {

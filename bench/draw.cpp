@@ -1,4 +1,4 @@
-// What a frame costs to draw without a graphics card, at the size of the design.
+// Measures what it costs to draw a frame without a graphics card, at the window size for which the game is designed.
 
 #include "engine/draw/DrawList.h"
 #include "engine/draw/SoftwareCanvas.h"
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int Width = 1136, Height = 640, BoardSide = 45;
 
-// A round thing on a clear ground, as most elements are.
+// Makes a picture of a round thing with transparent corners, as most elements are.
 Texture Disc(const char *name, int size, Color color)
 {
 	std::vector<std::uint8_t> rgba;
@@ -28,7 +28,7 @@ Texture Disc(const char *name, int size, Color color)
 	return Texture::FromPixels(name, Pixels::FromRgba(size, size, rgba.data()));
 }
 
-// The whole board, each cell with ground, shadow and element; `cellSize` is the size of a cell on the screen.
+// Adds the whole board, each cell with ground, shadow and element; `cellSize` is the size of a cell on the screen.
 void AddBoard(DrawList &list, float cellSize)
 {
 	static const std::array<Texture, 3> textures = {
@@ -45,7 +45,7 @@ void AddBoard(DrawList &list, float cellSize)
 	}
 }
 
-// Only collecting what the components draw, without sorting and painting it.
+// Only collects what the components draw, without sorting and painting it.
 void Collect(benchmark::State &state)
 {
 	DrawList list;

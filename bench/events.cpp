@@ -1,6 +1,6 @@
-// What telling of an event costs. A tap on a full board is heard by some thousand elements. When 200 coins are
-// collected at once, each of them raises the event that the gold has grown, and all prices of the markets hear it, even
-// of closed ones. Wanted: far below 1 ms.
+// Measures the cost of raising an event. A tap on a full board is handled by a few thousand elements. When 200 coins
+// are collected at once, each of them raises the event that the gold has grown, and all prices of the markets handle
+// it, even those in closed windows. Target: far below 1 ms.
 
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"

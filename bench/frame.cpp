@@ -1,6 +1,6 @@
-// What the frame loop and the event lists cost by themselves, without drawing.
-// Wanted: a frame of 8,000 objects with 2,000 frame callbacks under 0.1 ms; a raise to 2,000 handlers at most three
-// times the plain loop; subscribing and finding a child the same however long the list.
+// Measures what the frame loop and the event lists cost by themselves, without drawing. Target: a frame of 8,000
+// objects with 2,000 frame callbacks under 0.1 ms; a raise to 2,000 handlers at most three times the plain loop;
+// subscribing, and finding a child, as fast in a long list as in a short one.
 
 #include "engine/Handler.h"
 #include "engine/MeshRenderer.h"
@@ -45,7 +45,7 @@ static void Frame(benchmark::State &state)
 }
 BENCHMARK(Frame)->Unit(benchmark::kMicrosecond);
 
-// On a full board every element breathes.
+// On a full board every element grows and shrinks a little, all the time.
 static void Tweens(benchmark::State &state)
 {
 	for (int i = 0; i < 2000; i++) {

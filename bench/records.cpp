@@ -1,5 +1,5 @@
-// Encoding and decoding, compared with protobuf, the usual library for this format, on the same data. Together they
-// should take at most 0.7 of protobuf's time. Its classes for all records take minutes to compile.
+// Compares encoding and decoding with protobuf, the usual library for this format, on the same data. Together they
+// should take at most 0.7 of protobuf's time. Protobuf's classes for all records take minutes to compile.
 
 #include "records/gs_board.h"
 #include "records/gs_economy.h"

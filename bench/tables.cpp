@@ -1,4 +1,4 @@
-// All tables of the game at full size: they load in one frame, which has 33 ms.
+// Loads all tables of the game at full size. Target: less than one frame, which has 33 ms.
 
 #include "core/AssetBundleMgr.h"
 #include "engine/Bundle.h"

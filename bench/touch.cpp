@@ -1,5 +1,6 @@
-// What a touch costs on a full board and in a long list. Wanted: a ray through 4,000 colliders, of which some hundred
-// moved since the last one, in a few microseconds; a frame in which a list of 100 cells is dragged far below 1 ms.
+// Measures the cost of a touch on a full board and in a long list. Target: a few microseconds for a ray through 4,000
+// colliders, 300 of which have moved since the last one; far below 1 ms for a frame in which a list of 100 cells is
+// dragged.
 
 #include "engine/Camera.h"
 #include "engine/input/Cast.h"

@@ -23,14 +23,14 @@ endforeach()
 string(SHA1 packer_version "${packer_version}")
 set_source_files_properties(packer/Workshop.cpp PROPERTIES COMPILE_DEFINITIONS FENRO_PACKER_VERSION="${packer_version}")
 
-# With the whole game in it, so that templates are checked against the real components.
+# The program contains the whole game, so that templates are checked against the real components.
 add_executable(fenro-pack packer/main.cpp)
 target_link_libraries(fenro-pack PRIVATE packerlib engine records game)
 
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
-# Without this list, ninja would not notice that one of them was removed.
+# Without this list, ninja would not notice that a file was removed from content/.
 file(GENERATE OUTPUT content.list CONTENT "${content_files}")
-# The sums tell ./run whether the data is still as it was made, and ninja whether anything in it is new.
+# These checksums tell ./run whether the data is still as it was made, and ninja whether anything in it is new.
 add_custom_command(
 	OUTPUT ${CMAKE_BINARY_DIR}/data.sums
 	COMMAND fenro-pack content ${CMAKE_BINARY_DIR}/data

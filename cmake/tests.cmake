@@ -29,7 +29,7 @@ foreach(folder ${folders})
 	# Tests play with the real data, so it is packed first. A change within a shared library needs no new link.
 	set_target_properties(test_${folder} PROPERTIES
 		LINK_DEPENDS ${CMAKE_BINARY_DIR}/data.sums LINK_DEPENDS_NO_SHARED ON)
-	# The long ones run in several shares at once.
+	# Long test programs run in several shares at once.
 	if(folder MATCHES "^(board|elements|screens|tutorial)$")
 		set(shares 4)
 	else()

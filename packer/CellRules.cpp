@@ -184,8 +184,8 @@ constexpr KeyRule keys[] = {
 	{"BuildingLvUp", "mBuildingId", ""}, {"Cuplevel", "mCupLevel", ""}, {"DayPointlevel", "mSeasonPointLevel", ""},
 	{"SeasonPointlevel", "mSeasonPointLevel", ""}, {"PropLvUp", "mOrderID", ""}, {"SevenDayAward", "mDayID", ""},
 	{"Store", "mOrderID", ""}, {"TeamGroup", "mFightTeamLevel", ""}, {"TimeToDiamond", "mTime1", ""},
-	{"SignIn", "", ""},     // by month and day
-	{"TalentLvup", "", ""}, // by talent and hero
+	{"SignIn", "", ""},     // its rows are found by month and day
+	{"TalentLvup", "", ""}, // its rows are found by talent and hero
 };
 
 [[noreturn]] void Fail(const std::string &what)
@@ -224,7 +224,7 @@ void CheckName(std::string_view kind, std::string_view name, const KnownNames &k
 		Fail("there is no " + std::string(kind) + " " + Quoted(name));
 }
 
-// Triples of kind, id and value: a counter, an item, or an element.
+// Checks a list of awards: triples of kind, id and value. Each is a counter, an item, or an element.
 void CheckAward(std::string_view text, const KnownNames &known)
 {
 	const std::vector<std::string> parts = Split(text, '#');
@@ -261,7 +261,7 @@ void CheckField(std::string_view kind, std::string_view text, const KnownNames &
 	} else if (kind == "elements") {
 		for (const std::string &element : Split(text, ','))
 			CheckId("element", element, known);
-	} else if (kind == "points") { // of healing; a larger number would be an element
+	} else if (kind == "points") { // points of healing; larger numbers are elements
 		if (ReadWhole(text) >= 200)
 			Fail("there is no element " + std::string(text));
 	} else if (kind == "icon") {

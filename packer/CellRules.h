@@ -7,7 +7,7 @@
 
 namespace packer {
 
-// What cells may name.
+// The ids and names that cells of the tables may refer to.
 struct KnownNames {
 	// By kind ("element", "item", "text", "shop", ...): the ids of the rows that there are.
 	std::map<std::string, std::set<int>, std::less<>> ids;
@@ -15,7 +15,7 @@ struct KnownNames {
 	std::map<std::string, std::set<std::string>, std::less<>> names;
 };
 
-// How cells that hold more than a number are written. A form reads like the text that it describes:
+// Checks a cell against the form in which it must be written. A form reads like the text that it describes:
 //
 //     "element#number"            an element's id and a number
 //     "element#..."               any number of elements, joined by "#"
@@ -29,7 +29,7 @@ void CheckCell(std::string_view form, std::string_view text, const KnownNames &k
 // The form of a column, or "" for a plain text or number.
 std::string_view FormOf(std::string_view table, std::string_view column);
 
-// The kind under which other cells name the rows of this table, and the column with their ids.
+// The column with the ids of a table's rows, and the kind by which cells of other tables name these rows.
 struct KeyRule {
 	std::string_view table;
 	std::string_view column;

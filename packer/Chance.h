@@ -26,7 +26,7 @@ public:
 	// The place is the seed.
 	Dice(int x, int y) : mState(std::uint32_t(x) * 73856093u ^ std::uint32_t(y) * 19349663u) {}
 
-	// From 0 to less than 1.
+	// Returns a number from 0 to less than 1.
 	float Part();
 	float Between(float lowest, float highest) { return lowest + (highest - lowest) * Part(); }
 	int Below(int count) { return int(Part() * count); }
@@ -41,8 +41,9 @@ private:
 	std::uint32_t mState;
 };
 
-// Soft noise from 0 to 1, one bump a unit; and three layers of it, each twice as fine.
+// Returns smooth noise from 0 to 1, with one bump a unit.
 float Noise(float x, float y);
+// Returns three layers of such noise in one, each twice as fine as the one before.
 float CloudNoise(float x, float y);
 
 }

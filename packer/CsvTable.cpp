@@ -9,7 +9,8 @@
 namespace packer {
 
 namespace {
-// A cell in quotes may go on in the next line; a quote in it is written twice.
+// Reads the cells of the next row; false when there is none. A cell in quotes may go on in the next line; a quote in it
+// is written twice.
 bool ReadCells(std::istream &lines, std::vector<std::string> &cells, int &lineCount, const std::string &place)
 {
 	std::string line;
@@ -90,7 +91,7 @@ void CsvTable::AddMissing(const CsvTable &other, std::string_view key)
 
 void CsvTable::Add(const CsvTable &more, std::string_view key)
 {
-	std::vector<std::size_t> places; // in this table, of each column of the other one
+	std::vector<std::size_t> places; // for each column of the other table, its place in this one
 	for (std::size_t i = 0; i < more.mColumns.size(); i++) {
 		places.push_back(std::find(mColumns.begin(), mColumns.end(), more.mColumns[i]) - mColumns.begin());
 		if (places.back() == mColumns.size()) {

@@ -15,7 +15,8 @@ public:
 	struct Row {
 		std::string place; // file and line
 		std::vector<std::string> cells;
-		std::map<std::string, std::string, std::less<>> elsewhere = {}; // the places of columns that another file fills
+		// By column, the places of those cells that another file fills.
+		std::map<std::string, std::string, std::less<>> elsewhere = {};
 	};
 
 	CsvTable() = default;
@@ -28,12 +29,12 @@ public:
 	void AddMissing(const CsvTable &other, std::string_view key);
 	// Adds a further file of the same table: with new rows, or with more cells of existing ones.
 	void Add(const CsvTable &more, std::string_view key);
-	// Writes into the empty cells of a column, which is a new one when the table has none of this name.
+	// Fills the empty cells of a column. Adds the column when the table has none of this name.
 	void Fill(const std::string &column, const std::function<std::string(const Row &)> &cell);
 
 	// File and line in which a cell is written.
 	static const std::string &PlaceOf(const Row &row, std::string_view column);
-	// Empty when the table has no such column.
+	// Returns the text of a cell; empty when the table has no such column.
 	const std::string &Cell(const Row &row, std::string_view column) const;
 	// The cell as a whole number; 0 for anything else.
 	int Number(const Row &row, std::string_view column) const;

@@ -24,9 +24,9 @@ public:
 
 	Lands(const std::filesystem::path &file, const PictureBook &book);
 
-	// Null when there is no land at all.
+	// Returns the look of an area; null when there is no land at all.
 	const Look *Of(int area) const;
-	// Everything that these looks depend on.
+	// Returns everything that these looks depend on, as one text (see Workshop).
 	const std::string &Recipe() const { return mRecipe; }
 
 private:

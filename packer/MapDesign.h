@@ -37,7 +37,7 @@ class MapDesign {
 public:
 	enum Layer { Land, Elements, Areas, Fog, LayerCount };
 
-	// With `isForOther`, another map reads this file for its land only.
+	// Reads a map. With `isForOther`, only its land is wanted, for another map.
 	explicit MapDesign(const std::filesystem::path &file, bool isForOther = false);
 
 	const std::string &Name() const { return mName; }
@@ -46,7 +46,7 @@ public:
 	int At(Layer layer, int column, int row) const { return mLayers[layer][row * mWidth + column]; }
 	const std::vector<int> &OpenAreas() const { return mOpenAreas; }
 
-	// What the signs stand for.
+	// An area or an element that the file names.
 	struct Meaning {
 		Layer layer;
 		int id = 0;
@@ -81,9 +81,9 @@ public:
 	};
 	const std::vector<Lamp> &Lamps() const { return mLamps; }
 	Pixel Dusk() const { return mDusk; }
-	// False for a map that uses the ground of another one.
+	// Returns false for a map that uses the ground of another one.
 	bool HasOwnGround() const { return mHasOwnGround; }
-	// All lines that only the ground depends on.
+	// Returns the lines that only describe the look of the ground.
 	const std::string &GroundText() const { return mGroundText; }
 
 	struct Worker {
@@ -92,7 +92,7 @@ public:
 	};
 	const std::vector<Worker> &Workers() const { return mWorkers; }
 
-	// As the game server keeps a layer: cells joined by ",", rows by line feeds.
+	// Returns a layer as the game server keeps it: cells joined by ",", rows by line feeds.
 	std::string ToText(Layer layer) const;
 
 private:
@@ -104,7 +104,7 @@ private:
 	bool ReadGround(const std::string &kind, Line &line);
 	void ReadPut(Line &line);
 	void PutThings();
-	// The signs of one picture, row by row; the lines that hold them are taken off the list.
+	// Reads the signs of one picture, row by row, and removes its lines from the list.
 	std::vector<char> ReadPicture(const Line &title, std::deque<Line> &lines) const;
 
 	std::string mName;

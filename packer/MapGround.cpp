@@ -8,13 +8,13 @@
 namespace packer {
 
 namespace {
-// Heights at which things begin.
+// The heights at which the beach and the meadow begin.
 constexpr float beach = 0.2f, meadow = 0.47f;
 constexpr float stride = 0.46f, footstep = 0.3f; // cells from stone to stone, and from foot to foot
 constexpr const char *slabs[] = {"slab_1", "slab_2", "slab_3"};
 constexpr const char *footprint = "footprint";
 
-// 0 below the edge, 1 above it, with a soft step of this width.
+// Returns 0 below the edge and 1 above it, with a smooth transition of this width.
 float Step(float value, float edge, float width)
 {
 	const float part = std::clamp((value - edge) / width + 0.5f, 0.0f, 1.0f);
@@ -70,7 +70,7 @@ int MapGround::AreaAt(int x, int y) const
 	return column >= 0 && x >= 0 && y >= 0 && y < mMap.Height() ? mMap.At(MapDesign::Areas, column, y) : 0;
 }
 
-// The shape of an area, or of all land for 0.
+// Returns a mask with the shape of an area, or of all land for 0.
 Picture MapGround::MaskOf(int area) const
 {
 	Picture mask(mMap.Width() * Steps, mMap.Height() * Steps);
@@ -148,7 +148,7 @@ void MapGround::ColorLands()
 	});
 }
 
-// Dark far out, light over the sand, with some glints.
+// Colours the water: dark far out, light over the sand, with some glints.
 void MapGround::ColorWater()
 {
 	const MapDesign::Shore &shore = mMap.GetShore();
@@ -297,7 +297,8 @@ Pixel MapGround::MeadowAt(float x, float y, float height) const
 	const float right = x - Floor(x), down = y - Floor(y), inside = -square(right, down);
 	const float part = std::clamp(inside / 0.02f + 0.5f, 0.0f, 1.0f);
 	const Pixel light = Mix(Pixel{0.973f, 1, 0.753f, 1}, Pixel{1, 0.984f, 0.902f, 1}, sandy);
-	const float strength = 0.2f + 0.1f * sandy + (mMap.Lamps().empty() ? 0 : 0.09f); // also to be seen in the dark
+	// Stronger on maps with lamps, so that the squares can also be seen in the dark.
+	const float strength = 0.2f + 0.1f * sandy + (mMap.Lamps().empty() ? 0 : 0.09f);
 	if (IsEven(x, y)) {
 		const float edge = part * (1 - Step(inside, 0.035f, 0.07f)) * (0.5f - down) * 2;
 		color = Mix(color, light, strength * part + 0.13f * std::max(0.0f, edge));
@@ -322,7 +323,8 @@ Pixel MapGround::MeadowAt(float x, float y, float height) const
 	return color;
 }
 
-// Rings of stones about the middle of a round place.
+// Returns the colour of a point near a paved place, which consists of rings of stones about its middle. Beside the
+// stones, it is that of the meadow.
 Pixel MapGround::Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const
 {
 	constexpr float ringWidth = 0.42f;
@@ -380,7 +382,7 @@ void MapGround::StrewPlants(Sheet &ground) const
 	}
 }
 
-// Flat stones in turn to the left and right, or footprints.
+// Lays flat stones along a path, or footprints along a trail, in turn to the left and right.
 void MapGround::LayPath(Sheet &ground, const MapDesign::Path &path) const
 {
 	const std::vector<float> points = Smooth(path.points, false);
@@ -408,7 +410,7 @@ void MapGround::LayPath(Sheet &ground, const MapDesign::Path &path) const
 	}
 }
 
-// Where areas meet each other or the water, a large plant stands at most corners of cells.
+// Places large plants at most of the corners of cells where areas meet each other or the water.
 void MapGround::PlantBorders(Sheet &ground) const
 {
 	for (int y = 1; y < mMap.Height(); y++) {
@@ -432,7 +434,7 @@ void MapGround::PlantBorders(Sheet &ground) const
 // In the evening the ground takes the colour of the dusk, and keeps its own colours near the lamps.
 void MapGround::LightLamps(Sheet &ground) const
 {
-	constexpr float brightest = 1.12f; // of daylight
+	constexpr float brightest = 1.12f; // times daylight
 	if (mMap.Lamps().empty())
 		return;
 	ForEachAtOnce(ground.picture.Height(), [&](int row) {

@@ -9,7 +9,8 @@ namespace packer {
 // Paints the ground of a map: the sea, a beach, and above it the lands in calm squares, with paths, what grows along
 // them, and at night the light of lamps. All of it follows from the areas of the map and the looks of the lands.
 //
-// Points are cells from the upper left corner. What changes slowly is computed for some points of each cell only.
+// Points are measured in cells from the upper left corner. What changes slowly is computed for some points of each cell
+// only.
 class MapGround {
 public:
 	MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book);
@@ -17,12 +18,12 @@ public:
 	// Everything that the look of the ground depends on, except the areas of the map.
 	static std::string Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
-	// A part of the map, in cells, with so many pixels a cell. Any number of threads may paint at once.
+	// Paints a part of the map, given in cells, with `cellSize` pixels a cell. Any number of threads may paint at once.
 	Picture Paint(int left, int top, int width, int height, int cellSize) const;
 	Picture Paint(int cellSize) const { return Paint(0, 0, mMap.Width(), mMap.Height(), cellSize); }
 
 private:
-	// What is being painted.
+	// The picture that is being painted, and which part of the map it shows.
 	struct Sheet {
 		Picture picture;
 		float left, top; // in cells
@@ -50,7 +51,7 @@ private:
 	float TuftsAt(float x, float y) const;
 	Pixel Paved(const MapDesign::Plaza &plaza, float x, float y, Pixel meadow) const;
 
-	// What lies on the ground, from bottom to top.
+	// The following functions draw what lies on the ground, from bottom to top.
 	void StrewPlants(Sheet &ground) const;
 	void LayPath(Sheet &ground, const MapDesign::Path &path) const;
 	void PlantBorders(Sheet &ground) const;

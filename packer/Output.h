@@ -10,17 +10,18 @@
 
 namespace packer {
 
-// What the packer hands out: the bundles with their manifest, and the archives that the game and its server read before
-// or without any bundle. Asset names in bundles are in lower case, and no two bundles have the same one, since one
-// cache serves all.
+// The files that the packer makes: the bundles with their manifest, and the archives that the game and its server read
+// before or without any bundle. Asset names in bundles are in lower case, and no two bundles have the same one, since
+// one cache serves all.
 class Output {
 public:
 	// Adds a bundle to the manifest, with the bundles that must be open for its assets to be whole.
 	void AddBundle(const std::string &name, std::vector<std::string> dependencies = {});
-	// `place` is named in the error when the asset's name is taken already.
+	// Adds an asset to a bundle. Throws a SourceError, which names the `place` in the sources, when the name is taken
+	// already.
 	void Add(const std::string &bundle, const std::string &name, AssetKind kind, std::string bytes,
 		const std::string &place);
-	// The same for an archive beside the bundles. Names keep their case.
+	// Adds an asset to an archive beside the bundles. Names keep their case.
 	void AddToArchive(const std::string &archive, const std::string &name, AssetKind kind, std::string bytes,
 		const std::string &place);
 

@@ -193,7 +193,7 @@ void Packing::PackSounds()
 	}
 }
 
-// Languages and texts are also there before any bundle, for the first screen.
+// Packs all tables. Languages and texts also go into the archive that is there before any bundle, for the first screen.
 void Packing::PackTables()
 {
 	const std::string tables = (mSource / "tables").string(), texts = (mSource / "texts").string();
@@ -243,7 +243,7 @@ void Packing::PackMap(const std::filesystem::path &file)
 void Packing::PackGround(const MapDesign &map, const std::string &place)
 {
 	constexpr int farCell = 64, pieceCells = BoardGround::PieceCells; // pixels, cells
-	// Only made when something has changed, by the first thread that needs it.
+	// The ground is only computed when something has changed, by the first thread that needs it.
 	struct Painter {
 		Lands lands;
 		std::once_flag isReady;
@@ -288,7 +288,8 @@ void Packing::PackClips()
 	}
 }
 
-// Trees that name their creature are checked against its operations, the others only by their form.
+// Packs the behaviour trees. Those that name their creature are checked against its operations, the others only by
+// their form.
 void Packing::PackTrees()
 {
 	for (const auto &file : FilesIn(mSource / "trees", ".tree")) {

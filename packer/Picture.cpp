@@ -19,7 +19,7 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 constexpr float degree = std::numbers::pi_v<float> / 180;
 
-// For numbers from 0 on. std::lround would be a function call for each part of each pixel.
+// Rounds a number that is not negative. std::lround would be a function call for each part of each pixel.
 int NearestWhole(double number)
 {
 	return int(number + 0.5);
@@ -73,7 +73,8 @@ struct SamplePoint {
 	float part;
 };
 
-// The samples for some pixels of a picture, in another picture that lies on it with its middle at `middle`.
+// Returns the samples for the pixels `from` to `to` of a row or column, in another picture that lies on it with its
+// middle at `middle`.
 std::vector<SamplePoint> SamplePoints(int from, int to, int samples, float middle, float scale, int otherSize)
 {
 	std::vector<SamplePoint> points;
@@ -136,7 +137,7 @@ private:
 	const Picture &mPicture;
 	int mSamples;
 	std::vector<SamplePoint> mColumns, mRows;
-	std::size_t mNext = 0; // of the rows
+	std::size_t mNext = 0; // the next one of mRows
 	MixedRow mMixed[2];
 	std::vector<Pixel> mSums;
 };
@@ -160,7 +161,7 @@ void Blur(std::vector<float> &values, int width, int height, float blur)
 					to[i] = sum * share;
 			}
 		}
-		// Whole rows at once, as they lie in memory.
+		// The columns are summed up for whole rows at once, as the pixels lie in memory.
 		std::ranges::fill(sums, 0.0f);
 		for (int i = -radius; i < height; i++) {
 			if (i + radius < height)
@@ -237,7 +238,7 @@ void Picture::Draw(const Picture &other, const Stamp &stamp)
 {
 	float cosine = std::cos(stamp.turn * degree), sine = std::sin(stamp.turn * degree);
 	float scaleX = other.Width() / stamp.width, scaleY = other.Height() / stamp.height;
-	// Half of what it covers, with the soft border of half a pixel around the other picture.
+	// Half the size of what the other picture covers, with a soft border of half a pixel around it.
 	const float wide = stamp.width + 1 / scaleX, high = stamp.height + 1 / scaleY;
 	const float reachX = (std::abs(cosine) * wide + std::abs(sine) * high) / 2 + 1;
 	const float reachY = (std::abs(sine) * wide + std::abs(cosine) * high) / 2 + 1;

@@ -85,8 +85,9 @@ public:
 	void Shadow(float x, float y, float blur, Pixel color);
 	// Puts another picture of the same size under what is there already.
 	void PutUnder(const Picture &other);
-	// The smallest area that holds everything visible; and the part of the picture in an area.
+	// Returns the smallest area that holds everything visible.
 	Area Seen() const;
+	// Returns the part of the picture in an area.
 	Picture Part(const Area &area) const;
 	// The blurred picture: Blurred has only its alpha, Smeared also its colours.
 	Picture Blurred(float radius) const;
@@ -95,8 +96,8 @@ public:
 	Pixel Sample(float x, float y) const;
 
 	std::string ToPng() const;
-	// For the game, as small as it gets: a JPEG file for a large opaque picture, which takes a tenth of the space,
-	// otherwise a nearly lossless WebP file.
+	// Returns a file for the game, as small as possible: a JPEG file for a large opaque picture, which takes a tenth of
+	// the space, otherwise a nearly lossless WebP file.
 	std::string ToFile() const;
 	std::string ToWebp() const;
 	// Takes ownership of the surface.

@@ -65,17 +65,18 @@ public:
 		bool IsSprite() const { return kind == Kind::Sprite || kind == Kind::Icon; }
 	};
 
-	// All files of a folder.
+	// Reads all files of a folder.
 	explicit PictureBook(const std::filesystem::path &folder);
 
 	const std::vector<std::unique_ptr<Entry>> &Entries() const { return mEntries; }
 	bool Has(const std::string &name) const { return mByName.contains(name); }
-	// Everything that the look of a picture depends on. Throws where it uses what does not exist, or itself.
+	// Returns everything that the look of a picture depends on, as one text (see Workshop). Throws when the picture
+	// uses itself, or another one that does not exist.
 	std::string Recipe(const Entry &entry, int depth = 0) const;
 	std::string Recipe(const std::string &name) const;
-	// A colour by its name or its digits.
+	// Reads a colour: a name, or digits such as #7cc36a.
 	Pixel ReadColor(Line &line) const;
-	// `scale` is how many pixels are drawn for each described one. Call Recipe first, which refuses pictures that use
+	// Draws a picture, with `scale` pixels for each described one. Call Recipe first, which refuses pictures that use
 	// themselves: drawing one would never end. Any number of threads may draw at once. Each picture is drawn once and
 	// kept, since many are parts of others.
 	const Picture &Draw(const Entry &entry, int scale = 1) const;
@@ -114,7 +115,7 @@ private:
 		Picture picture;
 	};
 	mutable std::mutex mLock;
-	mutable std::map<std::pair<const Entry *, int>, Drawn> mDrawn; // by scale, too
+	mutable std::map<std::pair<const Entry *, int>, Drawn> mDrawn; // by picture and scale
 };
 
 }

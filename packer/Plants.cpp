@@ -66,7 +66,7 @@ void Gardener::Vine(const std::vector<float> &points, float width, const Greens 
 	DrawLeaves(std::move(leaves), size, greens);
 }
 
-// Dark leaves first.
+// Draws leaves, the dark ones first.
 void Gardener::DrawLeaves(std::vector<Leaf> leaves, float size, const Greens &greens)
 {
 	std::ranges::sort(leaves, {}, &Leaf::light);
@@ -103,7 +103,7 @@ void Gardener::Blades(float x, float foot, float width, float height, const std:
 void Gardener::Fronds(float x, float y, float length, float spread, const Greens &greens)
 {
 	const int count = std::max(5, int(std::lround(spread / 32)));
-	const float drop = spread < 360 ? std::max(0.1f, (spread - 120) / 425) : 0.1f; // those that stand hang less
+	const float drop = spread < 360 ? std::max(0.1f, (spread - 120) / 425) : 0.1f; // upright fronds hang less
 	std::vector<float> angles;
 	for (int i = 0; i < count; i++)
 		angles.push_back(((i + 0.5f) / count - 0.5f) * spread + mDice.Between(-5, 5));
@@ -168,7 +168,8 @@ void Gardener::Blossom(float x, float y, float radius, Pixel petals, Pixel eye)
 
 void Gardener::Cloud(float x, float y, float width, CloudForm form, const CloudColors &colors)
 {
-	// For a cloud 256 wide: how many lobes lie how far about the core, and how large they and it are.
+	// For a cloud 256 wide: how many lobes it has, how far they lie from its middle, and how large they and its core
+	// are.
 	struct Outline {
 		int count;
 		float wide, high, smallest, largest, core;

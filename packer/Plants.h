@@ -8,12 +8,12 @@
 namespace packer {
 
 // Draws what grows, and the clouds above it, out of many small parts that nobody would want to write down one by one.
-// Sizes are those of the description; the light comes from the upper left, as everywhere.
+// Sizes are as in the description of the picture, not scaled; the light comes from the upper left, as everywhere.
 class Gardener {
 public:
 	Gardener(Picture &picture, float scale, Dice dice) : mPicture(picture), mScale(scale), mDice(dice) {}
 
-	// From dark to light.
+	// The colours of leaves.
 	struct Greens {
 		Pixel dark, middle, light;
 	};

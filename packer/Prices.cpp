@@ -11,7 +11,7 @@ namespace packer {
 
 namespace {
 constexpr int Counter = 1;   // kind of an award
-constexpr int ForBoard = 13; // Shop, mItemType
+constexpr int ForBoard = 13; // a value of mItemType in the table "Shop"
 
 std::string Told(double diamonds)
 {

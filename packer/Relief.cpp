@@ -111,7 +111,7 @@ void Contour(Picture &picture, float width, Pixel tone)
 void Ground(Picture &picture, float x, float y, float width, float scale)
 {
 	constexpr Pixel deep{0.07f, 0.13f, 0.16f, 1};
-	constexpr float flatness = 0.26f, slant = 0.34f; // of the shadow, which falls to the right
+	constexpr float flatness = 0.26f, slant = 0.34f; // how flat the shadow lies, and how far it falls to the right
 	const float feet = y - 4 * scale;
 	Picture shade(picture.Width(), picture.Height());
 	for (int row = 0; row < shade.Height(); row++) {

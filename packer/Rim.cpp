@@ -8,7 +8,7 @@ namespace packer {
 
 namespace {
 const Direction rimLight = Direction{-0.3f, -0.8f, 0.8f}.Whole();
-// A surface that faces this way reflects the light to the viewer.
+// The half vector: a surface that faces this way reflects the light to the viewer.
 const Direction rimMirror = Direction{rimLight.x, rimLight.y, rimLight.z + 1}.Whole();
 constexpr float steepest = 0.9f; // how far the surface leans out right at the edge
 constexpr float rimFocus = 50;

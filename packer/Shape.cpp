@@ -7,7 +7,7 @@
 namespace packer {
 
 namespace {
-// The square of the distance, since only the nearest of many needs the root.
+// Returns the square of a point's distance from a line segment, since only the nearest of many segments needs the root.
 double SegmentDistance(float x, float y, float ax, float ay, float bx, float by)
 {
 	float dx = bx - ax, dy = by - ay;
@@ -115,7 +115,7 @@ Shape Star(float x, float y, float outer, float inner, int spikes)
 		points.push_back(x + radius * std::sin(angle));
 		points.push_back(y - radius * std::cos(angle));
 	}
-	// The area is centred on the given middle, also with an odd number of spikes.
+	// The area is centred on the given middle, even with an odd number of spikes.
 	return {{x - outer, y - outer, x + outer, y + outer}, Polygon(std::move(points))};
 }
 

@@ -6,7 +6,7 @@
 
 namespace packer {
 
-// Faster than std::hypot, which also handles numbers far too large or small for a picture.
+// These are faster than std::hypot, which also handles numbers far too large or small for a picture.
 inline double SquareOf(double x, double y)
 {
 	return x * x + y * y;
@@ -16,7 +16,7 @@ inline float Length(float x, float y)
 	return float(std::sqrt(SquareOf(x, y)));
 }
 
-// How far a point lies outside a shape, in pixels; less than 0 inside.
+// The signed distance from a point to the border of a shape, in pixels; negative inside.
 using Distance = std::function<float(float x, float y)>;
 
 // A part of a picture. Points count from the top left corner.
@@ -28,7 +28,7 @@ struct Area {
 	Area Wider(float by) const { return {left - by, top - by, right + by, bottom + by}; }
 };
 
-// What can be filled with a colour: the distance of each point from its border, and the area that it lies in.
+// A shape to be filled with a colour: its signed distance function, and the area in which it lies.
 class Shape {
 public:
 	Shape(Area area, Distance distance) : mArea(area), mDistance(std::move(distance)) {}
@@ -38,7 +38,7 @@ public:
 
 	Shape Scaled(float scale) const;
 	Shape Moved(float right, float down) const;
-	// Turned about its middle, in degrees, clockwise.
+	// The shape turned about its middle, in degrees, clockwise.
 	Shape Turned(float degrees) const;
 	// The shape together with all that it passes when it moves down.
 	Shape Swept(float down) const;

@@ -14,9 +14,9 @@ struct NamedPicture {
 	int left = 0, right = 0, top = 0, bottom = 0; // borders in pixels
 };
 
-constexpr int WidestOnShelf = 2044; // pixels
+constexpr int WidestOnShelf = 2044; // the width of the widest picture that fits, in pixels
 
-// Lays many small pictures side by side on one large one, and notes in `atlas` where each lies.
+// Packs many small pictures into one large texture, and notes in `atlas` where each lies.
 Picture LayOnShelves(const std::vector<NamedPicture> &pictures, SpriteAtlas &atlas);
 
 }

@@ -16,12 +16,12 @@ constexpr int rate = 32000; // samples a second: enough for soft sounds, and sma
 constexpr float turn = 2 * std::numbers::pi_v<float>;
 constexpr float MusicLoudness = 0.063f; // -24 dB
 
-// "C4", "F#3", "Bb5" in hertz; "hiss" is 0.
+// Returns the pitch of a note, such as "C4", "F#3" or "Bb5", in hertz; 0 for "hiss".
 float ReadPitch(const Line &line, const std::string &name)
 {
 	if (name == "hiss")
 		return 0;
-	constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // from A to G, above C
+	constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // half tones above C, of the notes from A to G
 	std::size_t next = 1;
 	if (name.size() < 2 || name[0] < 'A' || name[0] > 'G')
 		line.Fail("\"" + name + "\" is no note like C4, F#3 or Bb5");
@@ -33,7 +33,7 @@ float ReadPitch(const Line &line, const std::string &name)
 	return 440 * std::exp2((step - 9) / 12.0f + (name[next] - '4'));
 }
 
-// Goes up the scale C D E G A, in which all notes sound well together and with the music.
+// Raises a pitch by some steps on the scale C D E G A, in which all notes sound well together and with the music.
 float StepHigher(const Line &line, float pitch, int steps)
 {
 	constexpr int scale[] = {0, 2, 4, 7, 9};
@@ -47,7 +47,7 @@ float StepHigher(const Line &line, float pitch, int steps)
 	return pitch * std::exp2(float(scale[step % 5] - *place) / 12 + float(step / 5));
 }
 
-// Music is quieter than everything else, and all tunes are equally loud.
+// Makes a tune as loud as all others, which is quieter than everything else.
 void SetLoudness(std::vector<float> &wave)
 {
 	double sum = 0;
@@ -85,7 +85,7 @@ std::string ToWav(const std::vector<float> &wave)
 	return bytes;
 }
 
-// Music is long, and takes a tenth of the space this way. Unlike sounds, it may begin a moment late.
+// Encodes music, which is long and takes a tenth of the space this way. Unlike sounds, it may begin a moment late.
 std::string ToOgg(const std::vector<float> &wave)
 {
 	constexpr float quality = 0.4f; // of 1
@@ -186,7 +186,7 @@ SoundBook::SoundBook(const std::filesystem::path &folder)
 
 void SoundBook::Read(const std::filesystem::path &file)
 {
-	std::size_t first = mEntries.size(); // of the entries that the notes below are for
+	std::size_t first = mEntries.size(); // the first of the entries to which the next notes belong
 	for (Line &line : ReadLines(file)) {
 		if (line.Depth() > 0) {
 			if (first == mEntries.size())
@@ -423,7 +423,7 @@ void SoundBook::PlayMusic(Wave &wave, const Entry &entry) const
 	}
 }
 
-// Notes that reach over the end go on at the beginning, so that music loops without a gap.
+// Adds a note to a wave. What reaches over the end goes on at the beginning, so that music loops without a gap.
 void SoundBook::Add(Wave &wave, float start, const Wave &note, float loudness)
 {
 	std::size_t place = std::size_t(start * rate) % wave.size();

@@ -36,20 +36,20 @@ public:
 		std::deque<Line> lines;
 	};
 
-	// All files of a folder.
+	// Reads all files of a folder.
 	explicit SoundBook(const std::filesystem::path &folder);
 
 	const std::vector<std::unique_ptr<Entry>> &Entries() const { return mEntries; }
-	// Everything that its sound depends on.
+	// Returns everything that the sound of an entry depends on, as one text (see Workshop).
 	std::string Recipe(const Entry &entry) const;
-	// A WAV file, or an Ogg file for music. Any number of threads may play at once.
+	// Returns a sound as a WAV file, or music as an Ogg file. Any number of threads may play at once.
 	std::string Play(const Entry &entry) const;
 
 private:
 	struct Instrument {
 		float attack = 0.005f; // seconds until it is at its loudest
 		float fade = 0.5f;     // seconds until a struck note is almost gone; 0 holds it as long as it is played
-		float release = 0.08f; // seconds after its end
+		float release = 0.08f; // seconds for which it sounds on after its end
 		float wobble = 0;
 		std::vector<float> partials = {1};
 	};

@@ -9,7 +9,7 @@
 
 namespace packer {
 
-// Something is wrong in a source file. The message begins with the file and the line.
+// The error for a mistake in a source file. The message begins with the file and the line.
 class SourceError : public std::runtime_error {
 public:
 	SourceError(const std::string &place, const std::string &what) : std::runtime_error(place + ": " + what) {}

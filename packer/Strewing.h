@@ -24,10 +24,10 @@ public:
 		float turn = 0;
 		bool isMirrored = false;
 	};
-	// In drawing order: the nearer ones last, so that they cover those behind them.
+	// Returns the copies in drawing order: the nearer ones last, so that they cover those behind them.
 	const std::vector<Copy> &Copies() const { return mCopies; }
 
-	// The pictures to choose from. Does not check the rest of the line.
+	// Reads the names of the pictures to choose from. Does not check the rest of the line.
 	static std::vector<std::string> ReadNames(Line &line);
 
 private:

@@ -18,7 +18,7 @@ struct RunRule {
 };
 constexpr RunRule runs[] = {{"Element", "mTypeId"}, {"ElementProduce", "mElementProducer"}, {"PetRewards", "mPetID"}};
 
-// Columns whose numbers rise from row to row, as long as the other column stays the same.
+// Columns whose numbers are in ascending order, within rows that have the same value in the column `group`.
 struct RisingRule {
 	const char *table;
 	const char *column;
@@ -27,7 +27,7 @@ struct RisingRule {
 constexpr RisingRule risings[] = {{"ElementProduce", "mUnLockLevel", "mElementProducer"}, {"SignIn", "mDay", "mMonth"},
 	{"TimeToDiamond", "mTime1", ""}};
 
-// Lists of stages "threshold#award|...", whose thresholds rise.
+// Lists of stages "threshold#award|...", with the thresholds in ascending order.
 constexpr RunRule tracks[] = {{"ParkRewards", "mParkReward"}, {"ActivityTime", "mActivityReward"},
 	{"ActivityTime", "mVIPActivityReward"}, {"ActivityTime", "mMapReward"}, {"ActivityTime", "mMapVIPReward"}};
 
@@ -37,7 +37,7 @@ constexpr const char *reportedByProgram[] = {"2001", "2079", "2080"};
 constexpr int firstElement = 200;
 constexpr int countedElements = 100000; // from here on an id holds a count in its lower digits
 
-// "{0}" and "{1}", as far as they occur.
+// Returns the placeholders, "{0}" and "{1}", that occur in a text.
 std::string Placeholders(const std::string &text)
 {
 	std::string found;
@@ -50,7 +50,7 @@ std::string Placeholders(const std::string &text)
 // Whether a tap can give this: the board counts it, or the server does, or it is a worker who becomes free.
 bool IsGivenByTap(const Award &gain)
 {
-	constexpr int Counter = 1; // kind of an award
+	constexpr int Counter = 1; // the type of awards that go to a counter
 	constexpr int givers = Currency::ByTap | Currency::ByBubble | Currency::IsServers;
 	const Currency *currency = Currency::Of(gain.id);
 	return gain.type != Counter || gain.id == eP_Worker || (currency && (currency->traits & givers));

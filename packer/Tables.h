@@ -14,7 +14,7 @@ public:
 	// Refuses what would break a reader in the game: cells of another form, ids of rows that do not exist, rows that
 	// stand in a wrong order. `known` has the names of all pictures and sounds.
 	void Check(KnownNames known) const;
-	// Fills in what follows from other tables: for which elements the bin asks.
+	// Fills in what follows from other tables: which elements the player may not throw away without being asked.
 	void Complete();
 
 	bool Has(const std::string &table, int id) const;

@@ -47,7 +47,7 @@ AssetsForTemplates::AssetsForTemplates(const Output &output)
 	AtlasSprite::SetSource([this](std::string_view name) { return mAtlas.Find(name); });
 }
 
-// Why the game would not find this window, or show it half made. Empty when all is well.
+// Returns why the game would not find this window, or would show it half made; empty when all is well.
 std::string FaultOf(FenroUI &screen, const std::string &name, std::string_view text)
 {
 	const Description &kind = screen.GetDescription();

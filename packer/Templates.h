@@ -13,10 +13,10 @@ namespace packer {
 // exist fails here and not in the game.
 class Templates {
 public:
-	// Everything below a folder; the asset's name begins at that folder.
+	// Reads all templates and scenes below a folder, for a bundle. Their names begin at that folder.
 	void ReadFolder(const std::filesystem::path &folder, const std::string &bundle);
 
-	// One more template, made by filling in what a text has in braces: "{id}" by values["id"].
+	// Adds a template that is made from a pattern: "{id}" in its text is replaced by values["id"].
 	void AddByPattern(const std::string &name, const std::filesystem::path &pattern,
 		const std::map<std::string, std::string> &values, const std::string &bundle);
 	bool Has(const std::string &name) const { return mEntries.contains(name); }

@@ -26,7 +26,7 @@ std::string NameOf(const std::string &recipe)
 	return name;
 }
 
-// Adds a checksum: a machine that goes off at the wrong moment leaves files without their content.
+// Adds a checksum: a power failure at the wrong moment leaves files without their content.
 std::string Sealed(const std::string &made)
 {
 	return std::to_string(Checksum(made)) + "\n" + made;

@@ -14,7 +14,8 @@ class Workshop {
 public:
 	explicit Workshop(std::filesystem::path folder);
 
-	// Any number of threads may ask at once.
+	// Returns what `make` returns, or has returned for the same recipe in an earlier run. Any number of threads may
+	// call this at once.
 	std::string Make(const std::string &recipe, const std::function<std::string()> &make);
 	// Deletes what this run has not asked for.
 	void CleanUp();

@@ -12,7 +12,7 @@ constexpr const char *Help =
 	"fenro-pack --map FILE.png SOURCE_DIR MAP       look at a map\n"
 	"fenro-pack --sounds DIR SOURCE_DIR [WORD]      listen to sounds and music\n";
 
-// False when the program cannot be called like this.
+// Does what the arguments say. Returns false when the program cannot be called like this.
 bool Run(const std::vector<std::string> &words)
 {
 	const std::size_t count = words.size();

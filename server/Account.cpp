@@ -16,13 +16,15 @@
 namespace {
 using GSProto::AccountAssets;
 
-constexpr int WelcomeMail = 4001, NewLevelsMail = 4002; // in the table "Mail"
+constexpr int WelcomeMail = 4001, NewLevelsMail = 4002; // rows of the table "Mail"
 constexpr int SecondsOfMail = 30 * 24 * 3600;
 
-constexpr std::string_view LastLevel = "last level"; // of the game, at the player's last sign-in
-constexpr int FirstLastLevel = 40;                   // for accounts from before it was stored
+// Where the store keeps the highest level that the game had at the player's last sign-in, and the value for accounts
+// that are older than this entry.
+constexpr std::string_view LastLevel = "last level";
+constexpr int FirstLastLevel = 40;
 
-// What lasts for a time is kept as the seconds that were left at some moment. This moves the moment to now.
+// Updates a remaining time. It is stored as the seconds that were left at some moment; this moves the moment to now.
 template <class Moment>
 void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 {
@@ -32,8 +34,8 @@ void Elapse(std::int32_t &left, Moment &since, std::uint32_t now)
 	since = Moment(now);
 }
 
-// For what the player owns for a time. Nothing changes while the clock is behind: otherwise he would lose time when it
-// is put right.
+// Calls Elapse for what the player owns for a time, but not while the clock is behind: otherwise he would lose time
+// when the clock is put right.
 template <class Moment>
 void Age(std::int32_t &left, Moment &since, std::uint32_t now)
 {
@@ -53,7 +55,8 @@ void DropWhatHasEnded(AccountAssets &assets, std::uint32_t now)
 	assets.bTokenChestEnable = assets.iTokenChestLeftTime > 0; // the month card
 }
 
-// The shop's limits are for one day. A purchase after which the player has to wait is kept until he may buy again.
+// Forgets the purchases of earlier days, as the shop's limits are for one day. A purchase after which the player has to
+// wait is kept until he may buy again.
 void DropOldPurchases(AccountAssets &assets, const Request &request)
 {
 	const std::uint32_t now = request.now / 1000;
@@ -113,7 +116,7 @@ void MakeAccount(Request &request)
 	assets.iMaxSprite = 5;  // room for workers
 	assets.playerAction.Make();
 	request.Save(assets);
-	BeginActivities(request);                                        // a new client has no counters to reset
+	BeginActivities(request); // the result is not needed: a new client has no counters to reset
 	SendMail(request, "welcome", WelcomeMail, "2#1007#50#2#1051#3"); // gold and magic wands
 	KeepLastLevel(request);
 	BeginLater(request);

@@ -3,31 +3,33 @@
 #include "records/gs_shared.h"
 #include "server/Request.h"
 
-// What an account has. The client counts gold, energy and most other counters itself, and sends their values; diamonds
-// and the bag are counted by the server.
+// Accounts and their assets. The client counts gold, energy and most other counters itself, and sends their values; the
+// server counts diamonds and the bag.
 
-// An account whose map is missing from the game's data counts as unknown until the map is back. So the game offers a
-// new garden meanwhile, and later the old one again.
+// Returns whether there is an account with this id. Also returns false while the map of its home is missing from the
+// game's data: the game then offers a new garden, and the old one again when the map is back.
 bool AccountExists(const Request &request, std::string_view account);
-// A new player, with what everybody begins with.
+// Makes the account of the request, with what every new player begins with.
 void MakeAccount(Request &request);
-// After an update with new levels, a player who had the experience for them already gets their rewards by mail, once.
+// Mails the player the rewards of levels that an update has added, if he already had the experience for them. Each
+// reward is sent once.
 void SendRewardsOfNewLevels(Request &request);
 
-// The assets as they are now: what has run out is gone, and the purchases of former days do not count any more.
+// Returns the account's assets as they are now: expired items are gone, and purchases of earlier days no longer count
+// towards the shop's daily limits.
 GSProto::AccountAssets CurrentAssets(const Request &request);
 // Saves the assets, and sends them to the client in an answer of their own.
 void PushAssets(Request &request, const GSProto::AccountAssets &assets);
 
-// Adds an amount, which may be negative, to a counter that stays between 0 and a thousand million. False when only a
-// part of it was possible.
+// Adds an amount, which may be negative, to a counter. The counter stays between 0 and 1,000,000,000; returns false
+// when this limit cut the amount.
 bool Add(std::int32_t &counter, std::int64_t amount);
-// Gives the diamonds and bag items of an award list. All else in it is given by the client.
+// Adds the diamonds and bag items of an award list to the assets. The client gives everything else itself.
 void Give(GSProto::AccountAssets &assets, std::string_view awards);
-// Diamonds and the client's counters have an item each, only to be shown; these are never in the bag.
+// Returns whether the item can be in the bag. Items that only stand for a counter, such as gold or diamonds, cannot.
 bool BelongsInBag(int item);
 void AddToBag(GSProto::AccountAssets &assets, int item, int count);
-// Adds an item that works for some time only. One that is there already works longer.
+// Adds an item that expires after `seconds`. If the bag has this item already, it lasts that much longer.
 void AddToBagFor(GSProto::AccountAssets &assets, int item, int seconds);
-// False, and nothing is taken, when there are not as many.
+// Removes items from the bag. Returns false, and removes nothing, when the bag has fewer.
 bool TakeFromBag(GSProto::AccountAssets &assets, int item, int count);

@@ -31,7 +31,8 @@ std::string BeginningOf(const ActivityRound &round)
 	return "round of activity " + std::to_string(round.activity);
 }
 
-// A clock that goes back to an earlier round begins nothing, and what was won is still there when it is put right.
+// Returns whether the player is in this round for the first time, and notes that he has been there. A clock that goes
+// back to an earlier round begins nothing, and what was won is still there when the clock is put right.
 bool IsNew(Request &request, const ActivityRound &round)
 {
 	const std::string place = "last seen of activity " + std::to_string(std::min<int>(round.activity, Festival));

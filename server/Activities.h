@@ -20,9 +20,9 @@ struct ActivityRound {
 // The rounds that run on a day or are announced on it.
 std::vector<ActivityRound> ActivitiesOf(int day);
 
-// Notes in the account which activities run, and which are announced.
+// Writes into the assets which activities run, and which are announced.
 void TellActivities(const Request &request, GSProto::AccountAssets &assets);
-// A player's first visit in a round resets the activity's experience, and for a festival also its board and energy. The
-// result has the counters that were reset, for a game that is open, as it counts them itself. None when no round is
-// new.
+// Begins each running round in which the player has not been before: resets the activity's experience, and for a
+// festival also its board and energy. Returns the new values of these counters, as an open game counts them itself;
+// nothing when no round is new.
 std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request);

@@ -2,8 +2,9 @@
 
 #include "server/Request.h"
 
-// Everything that the server knows how to answer. No sockets here: a request goes in, answers come out.
+// Answers the requests of clients, without any sockets: a request goes in, answers come out.
 
-// Never throws: a request that cannot be answered gets the protocol's error message and a line in the log, and changes
-// nothing. With isRefused it gets its usual answer, with a result that says no, and changes nothing either.
+// Answers a request, and never throws. A request that cannot be answered is logged, gets the protocol's error message,
+// and changes nothing. With `isRefused`, the request gets its usual answer, but with a failure as its result, and
+// changes nothing.
 void AnswerRequest(Request &request, bool isRefused = false);

@@ -6,15 +6,15 @@
 #include "server/MainTasks.h"
 
 namespace {
-// Features that tutorials open. A player who begins on a later level has them already: their bits in the guide step,
-// and the level of each.
+// The features that tutorials open: the bit of each in the guide step, and the level of its tutorial. A player who
+// begins on a later level has them already.
 constexpr struct {
 	int bit, level;
 } featuresOfGuides[] = {{0, 4}, {1, 4}, {2, 2}, {4, 5}, {13, 6}};
 
-// The first tutorial is about building the shop, and the shop brings the first tasks.
+// The element of which the first tutorial builds the shop, and the shop itself, which brings the first tasks.
 constexpr int PartOfShop = 201, Shop = 216;
-// The bees that wait under the first clouds to introduce themselves.
+// The element of the bees that wait under the first clouds to introduce themselves.
 constexpr int Bee = 2999;
 
 int ExperienceBefore(const GameData &data, int level)

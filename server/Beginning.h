@@ -2,10 +2,12 @@
 
 #include "server/Request.h"
 
-// New players begin on the first day, unless whoever starts the server wants to try what comes later.
+// Lets new players begin at a later level or in another garden, as the server's settings say (ServerSettings::level and
+// garden).
 
-// Throws a FormatError that says what there is when the game has no such level or garden.
+// Throws a FormatError when the game does not have the level or the garden of the settings. The message lists the valid
+// ones.
 void CheckBeginning(const GameData &data);
-// For an account that has just been made: the tasks and tutorials before its level are done, and the land that these
-// open is open.
+// Brings an account that has just been made to the level and the garden of the settings: completes the tasks and
+// tutorials of earlier levels, and opens the land that belongs to them.
 void BeginLater(Request &request);

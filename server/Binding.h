@@ -8,10 +8,11 @@ namespace GSProto {
 struct GameAccount;
 }
 
-// Whether the client is who it says it is. A guest proves it by the account's id, all others by a sign-in that is real.
+// Returns whether the player is who he says he is. A guest proves it by knowing his account's id, all others by a
+// genuine sign-in with another service.
 bool IsSignInReal(const Request &request, const GSProto::GameAccount &signedIn);
-// The account that a player has bound to the sign-in of another service, to come back to it from any device; for a
-// guest the account that he names, if it exists. None when nothing is bound.
+// Returns the account that a player has bound to his sign-in with another service, to come back to it from any device;
+// for a guest, the account that he names. Returns nothing when there is no such account.
 std::optional<std::string> BoundAccount(const Request &request, const GSProto::GameAccount &signedIn);
-// From now on that sign-in leads to the account of the request. Nothing happens for a guest.
+// Binds the sign-in to the account of the request. Does nothing for a guest.
 void KeepBinding(Request &request, const GSProto::GameAccount &signedIn);

@@ -4,13 +4,13 @@
 #include "server/Account.h"
 #include "server/Binding.h"
 
-// Accounts that players bind to the sign-in of another service, and the end of an account.
+// Answers to requests that bind an account to the sign-in of another service, or delete an account.
 
 namespace {
 // The store keeps the bindings under this name, as if it were an account.
 constexpr std::string_view Bindings = "bindings";
 
-// The service and who the player is there; empty for a guest.
+// Returns the service and the player's id there, as one text; empty for a guest.
 std::string SignInOf(const GSProto::GameAccount &account)
 {
 	switch (account.iAccountType) {
@@ -24,8 +24,8 @@ std::string SignInOf(const GSProto::GameAccount &account)
 	return "";
 }
 
-// This machine's own user, who stands in for all services (see net/HomeUser.h). His name alone is not enough: the token
-// must be his, too.
+// Returns whether this is the sign-in of this machine's own user, who stands in for all services (see net/HomeUser.h).
+// His id alone is not enough: the token must be his, too.
 bool IsOwnUser(const GSProto::GameAccount &signedIn)
 {
 	switch (signedIn.iAccountType) {

@@ -11,20 +11,21 @@
 #include <algorithm>
 #include <set>
 
-// What the players make of their boards. Each layer is kept as the client sends it, and each list of the extra state
-// by itself.
+// Answers to requests about boards, and the functions of Board.h. Each layer of a board is stored as the client sends
+// it, and each list of its extra state by itself.
 
 namespace {
 // The layers of a board. The client saves Elements, Healing and Fog; the others stay as they were designed.
 enum Layer { Land, Elements, Areas, FogByDesign, Healing, Fog, LayerCount };
 
-// The name under which a layer, or a list of the extra state, is stored.
+// Returns the name under which a layer, or a list of the extra state, is stored.
 std::string NameOf(int rule, int number)
 {
 	return std::to_string(rule) + " " + std::to_string(number);
 }
 
-constexpr std::string_view Garden = "garden"; // kept when it is not the usual one
+// Where the store keeps the name of the player's garden, if it is not the usual one.
+constexpr std::string_view Garden = "garden";
 
 const MapDesign &DesignOf(const Request &request, int rule)
 {
@@ -107,7 +108,8 @@ void QueryBoard(Request &request)
 	request.Answer(&GSProto::SCMessage::scQueryPlayerDIYMap) = board;
 }
 
-// Refuses a save that would make the board too long for one network frame, in which it is sent back.
+// Saves a layer or a list. Refuses it when the board would then be too long for the one network frame in which it is
+// sent back.
 template <class Part>
 int SaveIfItFits(Request &request, const Part &part, int rule, int number)
 {
@@ -167,7 +169,8 @@ void SaveList(Request &request)
 		MoreMayBeReached(request);
 }
 
-// Triples of the kind of thing (1, a counter), the counter, and its value; -1 is one that the client does not know.
+// Saves the counters that the client has changed. They come as triples: the kind of thing (1, a counter), the number of
+// the counter, and its value. The value -1 means that the client does not know it.
 void ChangeCounters(Request &request)
 {
 	const std::string &text = request.message.csChangeCoreprop->strProp;
@@ -186,8 +189,8 @@ void ChangeCounters(Request &request)
 		MoreMayBeReached(request);
 }
 
-// A tap on a block that gives something which the server counts, such as diamonds. The amount 0 in the table stands for
-// the count of the block.
+// Gives the player what a tapped block brings, if the server counts it, such as diamonds. The amount 0 in the table
+// stands for the count of the block.
 void UseBlock(Request &request)
 {
 	const auto &used = *request.message.csUseblockid;
@@ -210,7 +213,7 @@ void UseBlock(Request &request)
 	answer.updateAssets = assets;
 }
 
-// The home's elements, row by row.
+// The cells of a layer, row by row.
 using Cells = std::vector<std::vector<std::string>>;
 
 Cells ReadCells(const std::string &layer)
@@ -237,7 +240,7 @@ void SaveElements(Request &request, const Cells &cells)
 	request.Save(GSProto::stPlayerDIYMap{.strMap = Gzip(text), .iGameRule = HomeMap}, NameOf(HomeMap, Elements));
 }
 
-// Where the home's clouds have gone.
+// The cells of the home whose clouds are gone.
 class OpenCells {
 public:
 	explicit OpenCells(const Request &request)

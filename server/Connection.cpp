@@ -20,7 +20,7 @@ Connection::Connection(Server &server, boost::asio::ip::tcp::socket socket)
 	: mServer(server), mSocket(std::move(socket))
 {
 	error_code ignored;
-	// Else an answer waits until the last one is acknowledged.
+	// Otherwise an answer would wait until the client has acknowledged the one before.
 	mSocket.set_option(boost::asio::ip::tcp::no_delay(true), ignored);
 }
 

@@ -15,14 +15,14 @@ namespace GSProto {
 struct SCMessage;
 }
 
-// The connection of one player to the game server: requests come in, answers go out. It works on the server's thread,
-// and lives as long as something is under way on it.
+// The connection of one player to the game server: requests come in, answers go out. It works on the server's thread.
+// Its pending reads, writes and timers keep it alive.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
 	class Server {
 	public:
 		virtual void Answer(Connection &player, std::string_view request) = 0;
-		virtual void Forget(Connection &player) = 0; // it is closed
+		virtual void Forget(Connection &player) = 0; // called when the connection is closed
 
 	protected:
 		~Server() = default;
@@ -30,17 +30,18 @@ public:
 
 	Connection(Server &server, boost::asio::ip::tcp::socket socket);
 
-	// Begins to receive. Whoever does not log in takes a place that others need, and is cut off after a while.
+	// Starts to receive. If nobody logs in within a minute, the connection is closed, as it takes a place that others
+	// need.
 	void Open();
 	void Send(const GSProto::SCMessage &message);
-	// The protocol's error message, in place of an answer.
+	// Sends the protocol's error message in place of an answer, and logs the reason.
 	void Complain(const std::string &reason);
-	// What was given to Send before is still sent.
+	// Closes the connection after everything that was given to Send has been sent.
 	void CloseWhenSent();
 	void Close();
 
-	std::string account;    // empty until it has logged in
-	bool hasSpoken = false; // has sent a frame that could be read; until then it may be no game at all
+	std::string account;    // empty until the player has logged in
+	bool hasSpoken = false; // whether the client has sent a readable frame; until then it may be no game at all
 
 private:
 	void Receive();
@@ -52,8 +53,8 @@ private:
 	boost::asio::ip::tcp::socket mSocket;
 	FrameReader mReader;
 	std::array<char, 65536> mBytes;
-	std::deque<std::string> mOutgoing; // the first one is being sent
-	std::size_t mWaiting = 0;          // bytes
+	std::deque<std::string> mOutgoing; // frames; the first one is being sent
+	std::size_t mWaiting = 0;          // the bytes in mOutgoing
 	boost::asio::steady_timer mDeadline{mSocket.get_executor()};
 	bool mIsClosing = false;
 };

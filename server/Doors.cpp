@@ -16,7 +16,7 @@ int Door::Open(int port, int usual)
 	} catch (const std::runtime_error &) {
 		if (port != 0 || usual == 0)
 			throw;
-		mAcceptor.close(); // another program has it, or the server of other gardens
+		mAcceptor.close(); // the usual port is taken, perhaps by the server of other gardens
 		Listen(0);
 	}
 	Accept();

@@ -9,11 +9,11 @@
 #include <functional>
 #include <utility>
 
-// How many new players the server takes: 30 at once, which is enough for any household, and then one a minute. A
+// Limits how many new players the server takes: 30 at once, which is enough for any household, and then one a minute. A
 // program that asks for thousands would fill the disk and everybody's rankings.
 class NewPlayers {
 public:
-	// Whether one more can begin now. The clock is in milliseconds.
+	// Returns whether one more player can begin now, and counts him. `now` is in milliseconds.
 	bool TakePlace(std::int64_t now)
 	{
 		mPlaces = std::min(mPlaces + std::max(0.0, double(now - mSince) / TimeForOne), AtOnce);
@@ -35,14 +35,14 @@ private:
 // one is closed: whoever says nothing takes a place that others need.
 inline constexpr std::size_t MostStrangers = 64;
 
-// A port for this machine only, and what to do with whoever connects there.
+// Listens on a port that only this machine can reach, and hands each new connection to a callback.
 class Door {
 public:
 	using Welcome = std::function<void(boost::asio::ip::tcp::socket)>;
 	Door(boost::asio::io_context &io, Welcome welcome) : mAcceptor(io), mPause(io), mWelcome(std::move(welcome)) {}
 
-	// Returns the number of the port: the wanted one, or for 0 the usual one if it is free, and else any other. A
-	// std::runtime_error names the port when it cannot be opened.
+	// Starts to listen, and returns the number of the port. This is the wanted port; if 0 is wanted, the usual one, or
+	// any free one when that is taken. Throws a std::runtime_error that names the port when it cannot be opened.
 	int Open(int port, int usual = 0);
 	void Shut();
 

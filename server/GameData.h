@@ -13,21 +13,21 @@
 // How a board looks before anybody has played on it. Each layer is a text: cells joined by ",", rows by line feeds.
 struct MapDesign {
 	std::string land;     // 0 for healthy land, else what makes it sick or useless
-	std::string elements; // what lies there
+	std::string elements; // the elements on the cells
 	std::string areas;    // which area a cell belongs to
 	std::string fog;
-	std::vector<int> openAreas; // those that a new player has already
+	std::vector<int> openAreas; // areas that are open for a new player
 	struct Worker {
 		int element;
 		float x, z; // on the ground
 	};
-	std::vector<Worker> workers; // who roams it from the start
+	std::vector<Worker> workers; // the small workers that are there from the start
 };
 
-// What the server knows of the game: the same data that the players have.
+// The maps and tables of the game, from the same data that the players have, and the settings of this server.
 struct GameData {
 	std::map<int, MapDesign> maps;            // by game rule: 1000 plus the number of the map
-	std::map<std::string, MapDesign> gardens; // every map that has the home's size can be a player's first one
+	std::map<std::string, MapDesign> gardens; // by name: all maps of the home's size, on which a player can begin
 
 	ServerSettings settings;
 
@@ -43,7 +43,7 @@ struct GameData {
 	QVGame::Store store;
 	std::map<std::string, QVGame::Language> languages; // by their short names
 
-	// From the folder with the packed data. Throws when something is missing or damaged.
+	// Loads everything from the folder with the packed data. Throws when something is missing or damaged.
 	static GameData Load(const std::string &folder);
 
 	// A text of the game in a language ("en"), or in English where that language lacks it; empty when there is none.

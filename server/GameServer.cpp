@@ -34,12 +34,12 @@ std::int64_t MachineClock()
 }
 }
 
-// Everything that happens on the server's own thread.
+// All of the server that works on its own thread.
 struct GameServer::Station final : Connection::Server {
 	Station(const Settings &settings, std::shared_ptr<Line> line);
 	~Station();
 
-	// Runs on the server's thread; returns when it is done.
+	// Runs a function on the server's thread, and returns when it is done.
 	void Do(std::function<void()> work);
 	void Open();
 	void Shut();
@@ -75,7 +75,7 @@ GameServer::Station::Station(const Settings &wanted, std::shared_ptr<Line> line)
 	CheckBeginning(data);
 	settings.clock = [clock = wanted.clock ? wanted.clock : MachineClock,
 						 ahead = settings.days * std::int64_t(86'400'000)] { return clock() + ahead; };
-	copyTime = settings.clock(); // the store has just made one
+	copyTime = settings.clock(); // the store has just made a copy
 	Open();
 	thread = std::thread([this] { io.run(); });
 }
@@ -167,14 +167,14 @@ void GameServer::Station::Answer(Connection &player, std::string_view body)
 	KeepCopy();
 }
 
-// Null when nobody plays there now.
+// Returns the connection of the player of this account; null when nobody plays there now.
 Connection *GameServer::Station::FindPlayer(const std::string &account)
 {
 	const auto player = std::ranges::find(players, account, [](const auto &player) { return player->account; });
 	return player == players.end() || account.empty() ? nullptr : player->get();
 }
 
-// Two games on one account would write over each other's boards.
+// Closes all other connections of the same account: two games would write over each other's boards.
 void GameServer::Station::KickOffOthers(const Connection &player)
 {
 	const GSProto::SCMessage message{.iCmd = GSProto::CMD_KICK_OFF,
@@ -247,7 +247,7 @@ void GameServer::CutConnections()
 void GameServer::Push(const GSProto::SCMessage &message)
 {
 	mStation->Do([&] {
-		for (const auto &player : std::vector(mStation->players)) // a copy, as Send drops whoever does not read
+		for (const auto &player : std::vector(mStation->players)) // a copy, as Send removes players who do not read
 			player->Send(message);
 	});
 }

@@ -17,28 +17,30 @@ struct SCMessage;
 class GameServer {
 public:
 	using Settings = ServerSettings;
-	// Ready when this returns. A std::exception when a port is taken or the files cannot be used.
+	// Starts the server, which is ready when this returns. Throws a std::exception when a port is taken or the files
+	// cannot be used.
 	explicit GameServer(const Settings &settings, std::shared_ptr<Line> line = std::make_shared<Line>());
 	~GameServer();
 
 	int Port() const;
 	int WebPort() const;
-	// Whether anybody is connected, or about to be.
+	// Returns whether anybody is connected, or has just asked the web port where to connect.
 	bool IsUsed() const;
 
 	// The rest is for tests. Each call has taken effect when it returns.
 
-	// Changes what an account has, as a request would do it. The account is made if nobody has this id yet.
+	// Calls a function that may change an account as a request would. Makes the account first if nobody has this id
+	// yet.
 	void Arrange(const std::string &account, const std::function<void(Request &)> &change);
 	void CutConnections();
-	// To everybody who is connected.
+	// Sends a message to everybody who is connected.
 	void Push(const GSProto::SCMessage &message);
-	// Stop cuts everybody off, and nobody gets in. Start opens the same ports again, with all that was kept.
+	// Stop closes all connections, and lets nobody in. Start opens the same ports again; all gardens are still there.
 	void Stop();
 	void Start();
 
 protected:
-	// Runs on the server's thread; returns when it is done.
+	// Runs a function on the server's thread, and returns when it is done.
 	void Do(std::function<void()> work) const;
 
 private:

@@ -5,13 +5,14 @@
 #include "server/Account.h"
 
 namespace {
-// 0 for games that do not say who they are.
+// Returns the number that the client's last sign-in has left in the account (see garden/Visits.h); 0 for games that
+// leave none.
 int VisitOf(const Request &request)
 {
 	return request.Load<GSProto::AccountAssets>().iDDNAEventSequenceId;
 }
 
-// Each device has a few places of its own.
+// Returns the place in the store for one part of a device's last reward.
 std::string RewardPlace(int visit, std::string_view what)
 {
 	return Format("last reward of {0}: {1}", Visits::DeviceOf(visit), what);

@@ -7,8 +7,8 @@ namespace GSProto {
 struct CSMessage;
 }
 
-// The line between the game server and its players. This one loses nothing. Tests use another one, on which requests
-// and answers get lost (tests/support/TroubledServer.h). It works on the server's thread.
+// The network between the game server and its players. This class loses nothing. Tests use a derived one, which loses
+// requests and answers (tests/support/TroubledServer.h). Its functions are called on the server's thread.
 class Line {
 public:
 	enum Fate {
@@ -20,8 +20,8 @@ public:
 	};
 
 	virtual ~Line() = default;
-	// What becomes of a request. The pointer tells who sends it: it is the same for all requests of a connection.
+	// Decides what becomes of a request. The pointer stands for the connection on which the request came.
 	virtual Fate FateOf(GSProto::CSMessage &, const std::shared_ptr<const void> &) { return Answered; }
-	// Sends an answer to this command, now or later.
+	// Sends an answer by calling `send`, now or later. The number is the command that is answered.
 	virtual void Carry(int, const std::function<void()> &send) { send(); }
 };

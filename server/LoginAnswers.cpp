@@ -15,13 +15,13 @@
 #include <random>
 #include <set>
 
-// How a player comes in: the account, its profile, what it has, how far it is, and the signs of life.
+// Answers to requests about the login, the profile, the assets and the progress of an account, and to pings.
 
 namespace {
 using LoginDays = GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC;
 
 constexpr int AccountRefused = 403, TooManyNewPlayers = 429; // CMD_RS_AUTH_SC::iReason
-constexpr std::string_view DaysHere = "days here";           // a place in the store
+constexpr std::string_view DaysHere = "days here"; // where the store keeps the days on which the player was here
 
 // Whoever knows an account's id is let in, so nobody must be able to guess it.
 std::string NewAccountId()
@@ -54,9 +54,9 @@ std::set<int> DaysBefore(const Request &request)
 	return days;
 }
 
-// Each day on which the player is here counts for the login reward, and buys diamonds (config/PriceInDays.h). It counts
-// once, however the clock is set; a day that the clock showed too early counts when it really comes. True when the
-// client has to be told.
+// Counts today for the login reward and for the price of diamonds (config/PriceInDays.h). A day counts once, however
+// the clock is set; a day that the clock showed too early counts when it really comes. Returns whether the client has
+// to be told.
 bool CountDay(Request &request)
 {
 	std::set<int> days = DaysBefore(request);
@@ -91,8 +91,9 @@ void RefuseSignIn(Request &request, int reason)
 	answer.iTimeMilliseconds = request.now;
 }
 
-// When there are many new players at once, the account of one who has done nothing and is gone is deleted. So a program
-// that signs in again and again neither keeps others out nor fills the disk.
+// Makes room when there are many new players at once: deletes the account of one who has done nothing and is gone. So a
+// program that signs in again and again neither keeps others out nor fills the disk. Returns false when there is no
+// such account.
 bool FreePlace(Request &request)
 {
 	for (const std::string &account : request.store.AccountsWith(GSProto::AccountProfile::Info().name))
@@ -131,7 +132,8 @@ void LogIn(Request &request)
 	answer.iTimeMilliseconds = request.now;
 }
 
-// An activity may begin while somebody plays, or while he is away. His game still has the counters of the last round.
+// Begins activities whose time has come while somebody plays, or while he was away. His game still has the counters of
+// the last round, so the new ones are sent. Returns whether there was such an activity.
 bool TellNewActivities(Request &request)
 {
 	const auto begun = BeginActivities(request);
@@ -140,7 +142,8 @@ bool TellNewActivities(Request &request)
 	return begun.has_value();
 }
 
-// A new day may begin while somebody plays, too. It brings its presents, and the shop has again what was sold out.
+// Counts a day that has begun while somebody plays, and tells his game. The day brings its presents, and the shop has
+// again what was sold out. Returns whether there was anything to tell.
 bool TellNewDay(Request &request)
 {
 	if (!CountDay(request))
@@ -150,7 +153,8 @@ bool TellNewDay(Request &request)
 	return true;
 }
 
-// Summer time has begun or ended, or this machine has travelled.
+// Returns whether the client still has the old time zone: summer time has begun or ended, or this machine has
+// travelled.
 bool IsZoneNew(const Request &request)
 {
 	return request.Load<GSProto::AccountAssets>().iTimeZone != TimeZone(request.now / 1000);
@@ -161,7 +165,8 @@ void Ping(Request &request)
 	request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
 }
 
-// Comes with each ping, as a request of its own: when this fails on a full disk, the ping is answered all the same.
+// Sends what has changed by itself, such as the day. The client asks for it with each ping, in a request of its own:
+// when this fails on a full disk, the ping is answered all the same.
 void TellNews(Request &request)
 {
 	if (request.account.empty())
@@ -203,8 +208,8 @@ void QueryProgress(Request &request)
 	answer.segmentInfo = request.Load<GSProto::AccountSegment>();
 }
 
-// The client sends all its bits, and these may be older than ours. So what is open stays open, and a present that was
-// taken today stays taken; only the day itself is replaced.
+// Adds the client's bits to those of the account. The client sends all of its bits, and these may be older than ours.
+// So what is open stays open, and a present that was taken today stays taken; only the day itself is replaced.
 void UpdateGuide(Request &request)
 {
 	const int told = request.message.csUpdateGuideStep->iGuideStep;

@@ -5,12 +5,13 @@
 
 #include <algorithm>
 
-// The player's mailbox. A mail goes when its time is over, when the player deletes it, or takes what is attached.
+// Answers to requests about the player's mailbox. A mail is deleted when its time is over, when the player wants it, or
+// when he takes what is attached.
 
 namespace {
 using Mails = GSProto::CMD_MAIL_LIST_SC;
 
-// A mail is kept with the time that it stays after it was sent; clients want to know how much of that is left.
+// Returns for how many seconds a mail is still kept. In the store, iRemaindSec is the whole time from its sending on.
 std::int64_t LeftOf(const GSProto::MailUnit &mail, const Request &request)
 {
 	return mail.iSendSec + mail.iRemaindSec - request.now / 1000;
@@ -40,7 +41,8 @@ void DeleteMails(Request &request)
 	request.Answer(&GSProto::SCMessage::scMailDelete).mailList = request.message.csMailDelete->mailList;
 }
 
-// Only items for the bag are added here. The client places elements, adds to its counters, and asks for the diamonds.
+// Gives the player what is attached to a mail. Only items for the bag are added here: the client places elements, adds
+// to its counters, and asks for the diamonds.
 void TakeAttachment(Request &request)
 {
 	const std::string &id = request.message.csMailGetAttachment->strMailUUID;

@@ -17,22 +17,22 @@ using MainTasks = GSProto::CMD_PLAYERINFO_ACHIEVEMENT_SC;
 using TaskRow = QVGame::AchievementItem;
 using TaskList = std::vector<RecordRef<GSProto::stAchieveCreate>>;
 
-constexpr int FirstElement = 200; // smaller numbers are areas
+constexpr int FirstElement = 200; // what a task counts: from this number on elements, below it areas
 constexpr int CleanedPools = 11931;
 constexpr int Pool = 1901, PoolAtWork = 1902; // types of elements
 
-// What a task counts, and the element without which that never happens.
+// What a task counts, and the only element that makes it possible.
 constexpr struct {
 	int kind, source;
 } onlySources[] = {
 	{1221, 1213}, {1222, 1213}, {1223, 1213}, // pearls, from an oyster
 	{1241, 1240}, {1241, 1242},               // a flower bed in bloom, and the butterfly for it
-	{1255, 1210},                             // a hutch that grows, by carrots
+	{1255, 1210},                             // a hutch that grows, and the carrot patch that feeds it
 	{11203, 1203},                            // a pear tree, which is picked
 	{11207, 1207}, {11215, 1201},             // a mystery egg and roses
 	{11270, 1270}, {13051, 3051},             // a parcel and a jar of sunshine
 };
-constexpr int LongestWay = 10 * 60'000; // milliseconds, at worst, until an element that a new task brings is at home
+constexpr int LongestWay = 10 * 60'000; // milliseconds after which the element that a new task brings must be at home
 
 const TaskRow *RowOf(const Request &request, int task)
 {
@@ -53,7 +53,7 @@ GSProto::AchievementItem *FindMainTask(MainTasks &tasks, int id)
 	return nullptr;
 }
 
-// Gives the player those of the tasks (joined by "#") that he does not have yet, and returns them.
+// Gives the player the tasks of a list (ids joined by "#") that he does not have yet, and returns them.
 TaskList OpenTasks(const Request &request, MainTasks &tasks, std::string_view ids)
 {
 	TaskList opened;
@@ -69,7 +69,7 @@ TaskList OpenTasks(const Request &request, MainTasks &tasks, std::string_view id
 	return opened;
 }
 
-// The newest ones stand first, as on the player's screen.
+// Moves new tasks from the end of the list to its beginning, as the player's screen shows the newest first.
 void PutFirst(MainTasks &tasks, const TaskList &opened)
 {
 	std::ranges::rotate(tasks.szAchievementList, tasks.szAchievementList.end() - opened.size());
@@ -87,8 +87,8 @@ bool IsFound(const Request &request, int element)
 	return element / 32 < int(bits.size()) && bits[element / 32] & 1u << element % 32;
 }
 
-// Some things are reached only once. They also count when the player reached them before the task came, or while the
-// connection was down.
+// Returns how far the player is in a task that counts what is reached only once, such as a level; 0 for other tasks. So
+// these things also count when he reached them before the task came, or while the connection was down.
 int Reached(const Request &request, const TaskRow &task)
 {
 	const int kind = task.mProgressConditions;
@@ -104,7 +104,7 @@ int Reached(const Request &request, const TaskRow &task)
 		LoadList(request, HomeMap, GSProto::enSaveMapExternInfoType_UnlockFlag).lstUnlockFlag, kind);
 }
 
-// Moves open tasks on to where `progressOf` says that they are, and tells the client.
+// Sets open tasks to the progress that `progressOf` returns, if it has grown, and tells the client.
 void Advance(Request &request, MainTasks &tasks,
 	const std::function<std::int64_t(const GSProto::AchievementItem &, const TaskRow &)> &progressOf)
 {
@@ -136,7 +136,7 @@ void AdvanceToReached(Request &request, MainTasks &tasks)
 	Advance(request, tasks, [&](const auto &, const TaskRow &row) { return Reached(request, row); });
 }
 
-// The tasks of another player are only shown.
+// Lists the tasks of another player, which are only shown.
 void ListTasksOfOther(Request &request, const std::string &id)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scPlayerInfoAchievement);
@@ -184,7 +184,8 @@ void OpenMainTasks(Request &request)
 	AdvanceToReached(request, tasks);
 }
 
-// The client adds gold and experience; diamonds and items come from here, and so do the tasks that follow.
+// Gives the diamonds and items of a task's reward, and opens the tasks that follow. The client adds gold and experience
+// itself.
 void TakeMainReward(Request &request)
 {
 	const int id = request.message.csPlayerInfoAchievementReceive->iAchievementID;
@@ -229,7 +230,7 @@ const QVGame::ElementItem *ElementOf(const Request &request, int id)
 	return FindRow(request.data.elements, &QVGame::ElementItem::mBlockID, id);
 }
 
-// Whether a tap turns the element into another one that later becomes the first again.
+// Returns whether a tap turns the element into another one that later becomes the first again.
 bool GivesForEver(const Request &request, int id)
 {
 	const QVGame::ElementItem *element = ElementOf(request, id);
@@ -238,8 +239,8 @@ bool GivesForEver(const Request &request, int id)
 }
 
 // Adds the elements that a player has at home because of a task. While the task is open, these are all that it has
-// brought. Once it is done, only those are left that give something again and again, and the player has made the others
-// into the buildings that the task's icon shows.
+// brought. Once it is done, only elements that give something again and again are left, and the player has made the
+// others into the buildings that the task's icon shows.
 void AddBrought(const Request &request, const TaskRow &row, bool isDone, std::vector<int> &elements)
 {
 	if (row.mOnStartCreateBlock.empty())
@@ -323,7 +324,7 @@ void ReturnWhatTasksNeed(Request &request)
 		const auto since = request.store.Read(request.account, firstMissed);
 		if (!since)
 			request.store.Write(request.account, firstMissed, std::to_string(request.now));
-		else if (std::abs(request.now - ReadInt64(*since)) > LongestWay) // also when the clock has been set back
+		else if (std::abs(request.now - ReadInt64(*since)) > LongestWay) // abs: the clock may have been set back
 			PutIntoBubble(request, source);
 	}
 }

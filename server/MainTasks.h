@@ -6,21 +6,23 @@ namespace GSProto {
 struct CMD_IMESSAGELAYER_CS;
 }
 
-// The main tasks are the player's road through the home map. Each counts one kind of thing, opens the next ones when
-// its reward is taken, and is kept for good.
+// The main tasks, which lead the player through the home map. Each counts one kind of thing that he does or reaches,
+// and opens the next ones when its reward is taken. Tasks that are done stay in the account.
 
-// The client tells what the player does, by its kind and how often.
+// Counts what the client reports for the main tasks: what the player has done, and how often.
 void CountForMainTasks(Request &request, const GSProto::CMD_IMESSAGELAYER_CS &done);
 // What a player has from the main tasks that were skipped for him.
 struct SkippedTasks {
 	std::vector<int> areas;    // opened by the skipped tasks
-	std::vector<int> elements; // buildings from the skipped tasks, and all that the tasks still open have brought
+	std::vector<int> elements; // what skipped tasks have left at home, and all that open ones have brought
 };
-// Marks the main tasks as done that a player with this experience has behind him: the first ones, those of his levels,
-// and all that follow, until their rewards make up the experience.
+// Marks those main tasks as done that a player with this experience has behind him: the `first` ones (ids joined by
+// "#"), those of his levels, and all that follow, until their rewards add up to the experience.
 SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view first);
-// Some tasks need what only one kind of element at home brings. A player who has none of it any more gets another one.
-// But not within minutes of the first time that it is missing: the game may not have placed a new task's element yet.
+// Puts an element back on the home if an open task needs what only this element brings, and the player has none of it
+// any more. Waits some minutes after the first time that it is missing: the game may not have placed a new task's
+// element yet.
 void ReturnWhatTasksNeed(Request &request);
-// To be called when experience has grown, or something new was found: a task may ask for just that.
+// Checks the tasks that ask for a level or for something new. Call it when experience has grown, or something was
+// found.
 void MoreMayBeReached(Request &request);

@@ -7,7 +7,8 @@
 #include <map>
 
 namespace {
-constexpr std::string_view Follows = "follows"; // joined by "#"
+// Where the store keeps whom a player follows: public ids, joined by "#".
+constexpr std::string_view Follows = "follows";
 constexpr std::size_t LettersOfPublicId = 8;
 constexpr int LongestName = 32, LongestSignature = 120;
 
@@ -17,7 +18,7 @@ constexpr Team teams[] = {
 	{"team-moles", "Mole Patrol", 3, 1, 90, 4, 10},
 };
 
-// Their signatures are texts of the game, by number: the client shows them in its player's language.
+// The neighbours. Their signatures are numbers of texts: the client shows these in its player's language.
 constexpr struct {
 	const char *id, *name, *signature;
 	int head, sex, age, level, likes, followers, tasks;
@@ -88,7 +89,7 @@ Person Player(const Request &request, const std::string &account)
 	return person;
 }
 
-// By public ids.
+// Counts the followers of everybody who has some, by public id.
 std::map<std::string, int> CountFans(const Request &request)
 {
 	std::map<std::string, int> fans;

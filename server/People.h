@@ -10,29 +10,30 @@
 #include <string_view>
 #include <vector>
 
-// The players as they know each other, and the neighbours: players whom the server makes up.
+// Players as others see them, and the neighbours: players whom the server makes up.
 
-// Whoever knows an account's id is let in with it. So other players are only told its first letters, which its owner
-// also sees in the settings.
+// Returns the first letters of an account's id, which are all that other players are told of it; its owner also sees
+// them in the settings. With the whole id, anybody could log in as him.
 std::string PublicId(std::string_view account);
 
-// Teams of the battles. The neighbours have theirs; nobody can found one here.
+// A team of the battles. Only the neighbours are in teams; players cannot found one.
 struct Team {
 	const char *id, *name;
-	int flag; // of the table "TeamFlag"
+	int flag; // a row of the table "TeamFlag"
 	int rank, cups;
 	int members, mostMembers;
 };
 std::vector<Team> Teams(); // the best one first
 
-// Cuts long texts of a profile, as other players see many at once. All that the game lets anybody type stays whole.
+// Shortens the long texts of a profile, as other players see many profiles at once. Whatever can be typed in the game
+// is short enough to stay whole.
 GSProto::AccountProfile Readable(GSProto::AccountProfile profile);
 
 struct Person {
 	std::string id;      // the public one
 	std::string account; // empty for neighbours: nobody can sign in as one
 	GSProto::AccountProfile profile;
-	GSProto::AccountSegment progress; // what others may know of it
+	GSProto::AccountSegment progress; // the part that others may see
 	std::vector<RecordRef<GSProto::AchievementItem>> tasks;
 	int awayFor = 0; // seconds; 0: is playing now
 	int followers = 0;
@@ -40,7 +41,8 @@ struct Person {
 	std::optional<Team> team;
 };
 
-// By the public id, or the player's own account. None when there is nobody of that name.
+// Finds a person by his public id, or the player who asks also by his account's id. Returns nothing when there is
+// nobody of that id.
 std::optional<Person> FindPerson(const Request &request, const std::string &id);
 std::vector<Person> Everybody(const Request &request);
 

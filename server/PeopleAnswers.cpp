@@ -7,14 +7,14 @@
 
 #include <algorithm>
 
-// What players see of each other: profiles, rankings, who follows whom, and what they say. Nobody can enter a room or a
-// team of the older modes; a client that wants to is told so.
+// Answers to requests about other players: profiles, rankings, who follows whom, and what they say. Nobody can enter a
+// room or a team of the older modes; a client that wants to is told so.
 
 namespace {
 constexpr std::size_t LongestRanking = 100;
 constexpr int LongestLine = 200;
 
-// The person's id as the player who asks may know it: only his own is whole.
+// Returns the id by which the player who asks may know a person: the whole one only for himself.
 std::string IdFor(const Request &request, const Person &person)
 {
 	return person.account == request.account ? request.account : person.id;
@@ -134,7 +134,7 @@ void ListRanking(Request &request)
 	}
 }
 
-// Sends a line to another player. He has to be here now, as nobody keeps it for later.
+// Sends a line of chat to another player. He has to be connected, as the server does not keep it for later.
 void Say(Request &request)
 {
 	const auto &wanted = *request.message.csChat;

@@ -10,8 +10,8 @@
 #include <string_view>
 #include <vector>
 
-// A request that gets the protocol's error message in place of an answer, and changes nothing. The client shows the
-// code's text to the player; the reason goes to the log.
+// Thrown when a request is to get the protocol's error message in place of an answer, and to change nothing. The client
+// shows the player the text that belongs to the code; the reason goes to the log.
 class Refusal : public std::runtime_error {
 public:
 	Refusal(GSProto::ErrorCode code, const std::string &reason) : std::runtime_error(reason), code(code) {}
@@ -19,23 +19,25 @@ public:
 	const GSProto::ErrorCode code;
 };
 
-// The fields of a stored record that this server does not know: a later version has written them, and may come back.
+// Returns those fields of a stored record, still encoded, that this server does not know. A later version has written
+// them, and may run again.
 std::string LaterFields(const RecordInfo &info, std::string_view stored);
 
 // One request of a client: who asks, what for, and what it gets.
 class Request {
 public:
 	const GSProto::CSMessage &message;
-	std::string &account; // of the connection; empty until it has logged in
+	std::string &account; // the connection's account; empty until the player has logged in
 	const GameData &data;
 	const std::int64_t now; // milliseconds since 1970
 	Store &store;
 	std::vector<GSProto::SCMessage> answers{}; // in the order of sending
 	std::vector<AnyRecord> bodies{};           // the record in each answer
-	// Other accounts: whether somebody plays there now, and what is sent to him because of this request.
+	// Returns whether somebody is playing on this account now. Null: nobody is.
 	std::function<bool(const std::string &)> isHere{};
+	// Messages for other players, by account. Each is sent if its player is connected.
 	std::vector<std::pair<std::string, GSProto::SCMessage>> toOthers{};
-	// Whether one more new player can begin now. Without it everybody can.
+	// Returns whether one more new player can begin now. Null: everybody can.
 	std::function<bool()> mayBegin{};
 
 	// Begins an answer: request.Answer(&GSProto::SCMessage::scPing).iTimeMilliseconds = request.now;
@@ -44,7 +46,7 @@ public:
 	{
 		return Push(message.iCmd, field);
 	}
-	// The same for what the client has not asked for.
+	// Begins a message that the client has not asked for.
 	template <class Body>
 	Body &Push(int command, RecordRef<Body> GSProto::SCMessage::*field)
 	{
@@ -55,8 +57,8 @@ public:
 		return body;
 	}
 
-	// What is kept for the account, by the record's kind and, where there are several, a name. A new record when there
-	// is nothing yet.
+	// Loads what is stored for the account. There is one record of each type, or several that differ by name. Returns
+	// an empty record when nothing is stored yet.
 	template <class Record>
 	Record Load(std::string_view name = "") const
 	{
@@ -70,7 +72,7 @@ public:
 		store.Write(account, place, Encode(record) + LaterFields(Record::Info(), before));
 	}
 
-	// Whole days since 1970, in the server's time zone: much begins anew with each.
+	// Returns today's number: whole days since 1970, in the server's time zone. Much begins anew with each day.
 	int Today() const { return DayOf(now / 1000); }
 	int DayOf(std::int64_t seconds) const;
 
@@ -82,12 +84,12 @@ private:
 	}
 };
 
-// The server's time zone at this moment, in whole hours ahead of UTC, as the protocol has it.
+// Returns the time zone of the server at this moment, in whole hours ahead of UTC, as the protocol has it.
 int TimeZone(std::int64_t seconds);
 
-// Which answers belong to which commands, one list for each field of the game.
+// A command, and the function that answers it. Each file *Answers.cpp has a list of these rules.
 struct AnswerRule {
-	enum Askers { Players, Everybody }; // players have logged in
+	enum Askers { Players, Everybody }; // who may ask: only players who have logged in, or everybody
 
 	int command;
 	void (*answer)(Request &request); // null: the request is accepted, and gets no answer

@@ -7,15 +7,16 @@
 #include <algorithm>
 #include <ctime>
 
-// What players get for coming back: the calendar of the month, and the first days.
+// Answers to requests about the rewards for coming back: the month's calendar, and the presents of the first days.
 
 namespace {
 using SignIns = GSProto::CMD_QUERY_SIGNIN_SC;
 
-// Places in the store for the days of all sign-ins, as a traveller may see the same day twice. Older servers know only
-// the last one, which is kept by itself.
+// Where the store keeps the days of all sign-ins, as a traveller may see the same day twice. The last one is kept by
+// itself, since older servers know only that one.
 constexpr std::string_view LastSignIn = "last sign-in", SignInsBefore = "sign-ins before";
-constexpr std::string_view DaysRead = "login days read"; // how many there were when the client last asked
+// Where the store keeps how many login days there were when the client last asked.
+constexpr std::string_view DaysRead = "login days read";
 
 // All days on which the player has signed in, the last one at the end.
 std::string DaysOfSignIns(const Request &request)
@@ -83,7 +84,7 @@ void QueryLoginDays(Request &request)
 		request.store.Write(request.account, DaysRead, days);
 }
 
-// What the server gives for a day is written as "item#days for which it lasts".
+// Gives the server's part of a day's reward, written as "item#days for which it lasts".
 void GiveForLogin(GSProto::AccountAssets &assets, const QVGame::SevenDayAwardItem &row)
 {
 	const std::vector<std::string> parts = Split(row.mLoginRewared, '#');
@@ -91,7 +92,7 @@ void GiveForLogin(GSProto::AccountAssets &assets, const QVGame::SevenDayAwardIte
 		AddToBagFor(assets, ReadInt(parts[0]), ReadInt(parts[1]) * 86400);
 }
 
-// Gives the rewards that have not been taken, for all days that there were when the client last asked: another one may
+// Gives the rewards that have not been taken, for all days that there were when the client last asked: another day may
 // have begun since. The client adds what it counts itself.
 void TakeLoginReward(Request &request)
 {
@@ -105,7 +106,8 @@ void TakeLoginReward(Request &request)
 			days.szHaveGetAwardList.push_back(row->mDayID);
 			GiveForLogin(assets, *row);
 		}
-	// The answer has no room for a result, and the client gives its part as soon as it comes.
+	// The answer cannot say that there is nothing to take, and the client gives its own part of the reward as soon as
+	// it comes. So the request has to fail.
 	if (days.szHaveGetAwardList.size() == taken) {
 		if (RepeatReward(request, true))
 			return;

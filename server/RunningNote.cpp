@@ -41,7 +41,7 @@ RunningNote::~RunningNote()
 	close(mFile);
 }
 
-// Always the same length, so that it can be written on a full disk, too.
+// The text always has the same length, so that it can be written on a full disk, too.
 void RunningNote::Tell(int webPort)
 {
 	char text[8];

@@ -18,10 +18,10 @@ struct ServerSettings {
 	int usualPort = 0, usualWebPort = 0; // 0: there is none
 	std::function<std::int64_t()> clock; // milliseconds since 1970; the machine's, unless a test has one
 
-	// To try what comes later.
-	int days = 0;         // its clock runs this many days ahead
-	int level = 1;        // new players begin there,
-	std::string garden;   // on this map of the home's size; empty for the usual one
+	// The next three are for trying what comes later in the game.
+	int days = 0;         // the server's clock runs this many days ahead
+	int level = 1;        // the level at which new players begin
+	std::string garden;   // the map on which new players begin; empty for the usual one
 	int oldestClient = 0; // older clients are told to update; 1.11.0 is 1 << 16 | 11 << 8 | 0
 
 	// Whether a sign-in with another service is real. Without this check, which only tests set, the server asks no

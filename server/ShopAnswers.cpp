@@ -5,16 +5,17 @@
 #include "records/gs_hero.h"
 #include "server/Account.h"
 
-// Diamonds, the shop's goods, the bag, and the packs that cost real money elsewhere (config/PriceInDays.h).
+// Answers to requests about diamonds, the shop's goods, the bag, and the packs that cost real money elsewhere
+// (config/PriceInDays.h).
 
 namespace {
 constexpr int MostAtOnce = 10'000;
 constexpr int BoughtWorker = 2029;
 constexpr int WorkerLasts = 3 * 86400;
 constexpr int MonthCardLasts = 30 * 86400;
-constexpr int PresentOfMonthCard = 375; // a value that names a row of the shop
+constexpr int PresentOfMonthCard = 375; // a row of the table "Global"; its value is a row of the shop
 
-// A positive amount is spent, a negative one gained.
+// Spends diamonds, or adds them when the amount is negative.
 void ExchangeDiamonds(Request &request)
 {
 	const auto &wanted = *request.message.csExchangeThing;
@@ -43,8 +44,8 @@ GSProto::ShopItem &PurchasesOf(GSProto::AccountAssets &assets, int shopId)
 	return *assets.szShopedItemList.emplace_back(none);
 }
 
-// The client has taken the price already, and places elements itself. False when the goods are sold out, not to be had
-// yet, or only for players with a month card.
+// Notes a purchase, and puts what belongs there into the bag. The client has taken the price already, and places
+// elements itself. Returns false when the goods are sold out, not to be had yet, or only for players with a month card.
 bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int count, const GameData &data)
 {
 	GSProto::ShopItem &purchases = PurchasesOf(assets, goods.mID);
@@ -61,7 +62,7 @@ bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int coun
 	return true;
 }
 
-// One row of the shop, or several rows at once.
+// Buys from one row of the shop, or from several rows at once.
 void BuyGoods(Request &request)
 {
 	const auto &wanted = *request.message.buyShopItem;
@@ -131,7 +132,7 @@ void UseBag(Request &request)
 	answer.lstUsedItems = items;
 }
 
-// Some elements combine into something for the bag.
+// Puts into the bag what some elements give when they are combined.
 void RewardCombine(Request &request)
 {
 	const auto &done = *request.message.csGetawardTank;
@@ -153,7 +154,8 @@ void RewardCombine(Request &request)
 		.iType = GSProto::enAwardType_Item, .iId = element->mShopItemId, .iVal = done.iGetAwardCount});
 }
 
-// Ids are compared by what follows their last dot: stores know the same product under several names.
+// Returns the part of a product's id by which ids are compared, after the last dot: stores know the same product under
+// several names.
 std::string_view ShortId(std::string_view product)
 {
 	return product.substr(product.rfind('.') + 1);
@@ -183,7 +185,8 @@ void Deliver(GSProto::AccountAssets &assets, const QVGame::StoreItem &product, c
 	}
 }
 
-// The client asks until it is answered; an order counts once.
+// Delivers a product that the player has bought. The client repeats its request until it is answered, so each order is
+// delivered only once.
 void BuyProduct(Request &request)
 {
 	const auto &bought = *request.message.csBuyProduct;

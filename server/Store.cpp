@@ -17,7 +17,8 @@ public:
 	using std::runtime_error::runtime_error;
 };
 
-// A record's name begins with its kind. The layers of a board are packed, with a checksum.
+// Returns whether a value can be decoded. The name of a record begins with its kind; all other values count as
+// readable. The layers of a board are also packed, with a checksum.
 bool CanBeRead(std::string_view name, std::string_view value)
 {
 	const RecordInfo *info = FindRecord(name.substr(0, name.find(' ')));
@@ -112,7 +113,8 @@ void Store::Prepare()
 	Run("CREATE TABLE IF NOT EXISTS entries (account TEXT, name TEXT, value BLOB, PRIMARY KEY (account, name))");
 }
 
-// Throws when the file cannot be checked, as on a full disk: that does not mean that it is damaged.
+// Returns whether the file is undamaged. Throws when it cannot be checked, as on a full disk: that does not mean that
+// it is damaged.
 bool Store::IsWhole()
 {
 	try {
@@ -141,7 +143,7 @@ void Store::TakeFromCopy()
 		"WHERE can_be_read(name, copy.value) AND NOT can_be_read(name, own.value)");
 }
 
-// A file can be whole, and single values in it damaged.
+// Restores damaged values from the last copy: a file can be whole, and values in it damaged.
 void Store::MendValues()
 {
 	const std::string damaged =
@@ -173,7 +175,7 @@ void Store::KeepCopy()
 		std::filesystem::rename(fresh, mCopy);
 	} catch (const std::exception &problem) {
 		LogError("no copy of what the server keeps: " + std::string(problem.what()));
-		std::filesystem::remove(fresh, error); // on a full disk, gardens need its room
+		std::filesystem::remove(fresh, error); // on a full disk, the gardens need the room
 	}
 }
 
@@ -198,7 +200,7 @@ void Store::Forget(std::string_view account)
 	Run("DELETE FROM entries WHERE account = ?", {account});
 }
 
-// The first column of the first row, if there is one.
+// Runs a statement. Returns the first column of the first row, if there is one.
 std::optional<std::string> Store::Run(const char *text, std::initializer_list<std::string_view> values)
 {
 	auto require = [&](bool isDone) {

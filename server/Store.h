@@ -15,13 +15,14 @@ public:
 	using std::runtime_error::runtime_error;
 };
 
-// What the server keeps: for each account, values by their names. What has been kept is safe on the disk, so a server
-// that is killed comes back with everything it has ever acknowledged. A file that cannot be read or written is a
-// std::runtime_error, a DiskFull when there is no room.
+// The database of the server: for each account, values by their names. What has been written is safe on the disk, so a
+// server that is killed comes back with everything it has ever acknowledged. Throws a std::runtime_error when the file
+// cannot be read or written, and a DiskFull when there is no room.
 class Store {
 public:
-	// The file is made when there is none. ":memory:" keeps everything for the run only. Beside the file lies the last
-	// copy; it takes the place of a damaged file, and its values that of single damaged ones.
+	// Opens the file, or makes it when there is none. ":memory:" keeps everything in memory only. A copy of the file
+	// lies beside it. If the file is damaged, the copy replaces it; if only single values are damaged, they are
+	// restored from the copy.
 	explicit Store(const std::string &file);
 	~Store();
 	Store(const Store &) = delete;
@@ -55,5 +56,5 @@ private:
 	std::optional<std::string> Run(const char *statement, std::initializer_list<std::string_view> values = {});
 
 	std::unique_ptr<sqlite3, int (*)(sqlite3 *)> mDatabase;
-	std::string mCopy; // where it lies; empty when nothing is kept
+	std::string mCopy; // the path of the last copy; empty when everything is only in memory
 };

@@ -8,13 +8,14 @@
 #include <iterator>
 #include <random>
 
-// The tasks of the day. The client tells what the player does, for these and for the main tasks, and the server counts.
+// Answers to requests about the tasks of the day. The client reports what the player does, for these and for the main
+// tasks, and the server counts.
 
 namespace {
 using DailyTasks = GSProto::CMD_DAY_TASK_REQ_SC;
 
 constexpr int TasksOfADay = 7;
-// Kinds of daily tasks: those of every day, which only the lobby shows, and those that are drawn by lot.
+// Kinds of daily tasks: the same ones every day, which only the lobby shows, and random ones.
 constexpr int EveryDay = 0, Drawn = 3;
 constexpr int PriceOfAnotherTask = 140;
 
@@ -35,7 +36,8 @@ RecordRef<GSProto::DayTaskData> NewDailyTask(int id)
 	return task;
 }
 
-// Drawn by lot each day. The date is the seed, so the client gets the same ones whenever it asks on that day.
+// Returns the tasks of today. Most are chosen at random, with the date as the seed, so the client gets the same ones
+// whenever it asks on that day.
 DailyTasks TodaysTasks(const Request &request)
 {
 	auto tasks = request.Load<DailyTasks>();
@@ -76,7 +78,7 @@ void CountForDailyTasks(Request &request, int kind, int count)
 		isAnyDone = true;
 	}
 	request.Save(tasks);
-	if (isAnyDone) // then the client asks for the list
+	if (isAnyDone) // tells the client to ask for the list
 		request.Push(GSProto::CMD_DAY_TASK_REQ_RED, &GSProto::SCMessage::scDayTaskReqRed).bRed = true;
 }
 
@@ -125,7 +127,7 @@ void TakeDailyReward(Request &request)
 	PushAssets(request, assets);
 }
 
-// Another task in place of one that the player does not like: once a day free, then for diamonds.
+// Replaces a task that the player does not like: once a day free, then for diamonds.
 void TradeDailyTask(Request &request)
 {
 	const auto &wanted = *request.message.csDayTaskBuy;

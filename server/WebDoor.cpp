@@ -13,7 +13,8 @@ namespace http = boost::beast::http;
 using boost::asio::ip::tcp;
 using boost::system::error_code;
 
-// One question and its answer. Whole reads and writes of Boost.Beast would take four times as long to compile.
+// A connection with its request and answer. Both are read and written by plain functions of Boost.Asio: those of
+// Boost.Beast for whole messages would take four times as long to compile.
 struct WebDoor::Visit {
 	explicit Visit(tcp::socket socket) : socket(std::move(socket)) {}
 
@@ -45,7 +46,7 @@ void WebDoor::Welcome(tcp::socket socket)
 		if (const auto visit = late.lock(); visit && !error)
 			visit->socket.close(error);
 	});
-	visit->question.eager(true); // with its body
+	visit->question.eager(true); // also read the body
 	Receive(visit);
 	MakeRoom();
 }

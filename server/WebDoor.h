@@ -13,7 +13,7 @@ class WebDoor {
 public:
 	WebDoor(boost::asio::io_context &io, const WebServer &server);
 
-	// As Door has them.
+	// See Door::Open.
 	int Open(int port, int usual) { return mDoor.Open(port, usual); }
 	void Shut() { mDoor.Shut(); }
 	// Whether a game has just begun to look for its server.

@@ -15,7 +15,8 @@ std::string Replaced(std::string text, std::initializer_list<Replacement> replac
 	return text;
 }
 
-// The second entry of ip_data is for games that are newer than this server, which may run since before an update.
+// Returns the start-up document. Its second entry in ip_data is for games that are newer than this server, which may
+// run since before an update.
 std::string StartDocument(int gamePort, int webPort)
 {
 	return Replaced(R"({
@@ -64,7 +65,7 @@ WebServer::Answer WebServer::AnswerTo(const Question &question) const
 	return {"text/html; charset=utf-8", Page(words)};
 }
 
-// What the player reads in the browser. Whatever else is asked for is the start document.
+// Returns the text of the page at this address; empty when there is none, and the start-up document is to be sent.
 std::string WebServer::Words(std::string_view address, const std::string &language) const
 {
 	constexpr std::pair<std::string_view, int> pages[] = {
@@ -75,7 +76,7 @@ std::string WebServer::Words(std::string_view address, const std::string &langua
 	return "";
 }
 
-// News and live information, in the language that the form names.
+// Returns the news or the live information, in the language that the form names.
 std::string WebServer::AnswerForm(std::string_view address, const std::string &form) const
 {
 	constexpr int news = 90221, live = 90222;

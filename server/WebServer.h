@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// What the game reads from the web when it starts: which servers there are, and the news; and the pages that it opens
-// in the player's browser. WebDoor brings the questions.
+// Answers the web requests that WebDoor receives: for the start-up document, which says where the game servers are, for
+// the news, and for the pages that the game opens in the player's browser.
 class WebServer {
 public:
 	struct Question {
@@ -16,13 +16,13 @@ public:
 		std::optional<std::string> form;
 	};
 	struct Answer {
-		std::string type; // as the web names it
+		std::string type; // the content type, such as "text/html"
 		std::string text;
 	};
 
 	explicit WebServer(const GameData &data) : mData(data) {}
 
-	// Where the game finds its servers.
+	// Sets the ports that the start-up document names.
 	void NamePorts(int gamePort, int webPort);
 	Answer AnswerTo(const Question &question) const;
 

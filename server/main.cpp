@@ -38,7 +38,7 @@ Reader Port(int &field)
 	};
 }
 
-// Turns a version, such as 1.11.0, into the number that clients send for theirs.
+// Reads a version, such as 1.11.0, as the number that clients send for theirs.
 Reader Version(int &field)
 {
 	return [&](const std::string &value) {
@@ -61,7 +61,7 @@ std::vector<Option> OptionsFor(ServerSettings &settings)
 		{"--web-port", "N", "for the start-up document (22380, or any free one)", Port(settings.webPort)},
 		{"--file", "FILE", "what it keeps (garden.sqlite beside the game's preferences)", Text(settings.file)},
 		{"--data", "DIR", "the folder with the game's data", Text(settings.dataFolder)},
-		// To try what comes later.
+		// The next three are for trying what comes later in the game.
 		{"--days", "N", "its clock runs N days ahead", Number(settings.days)},
 		{"--level", "N", "new players begin at this level, with what comes before it done", Number(settings.level)},
 		{"--garden", "NAME", "new players begin on this map of the home's size (content/maps)", Text(settings.garden)},
@@ -79,7 +79,7 @@ void ShowHelp()
 	std::puts("\n  --where       tells the web port of the server that keeps these gardens now\n  --help");
 }
 
-// Throws a FormatError that names what is wrong.
+// Reads the options from the command line. Throws a FormatError that names what is wrong.
 ServerSettings ReadSettings(const std::vector<std::string> &words)
 {
 	ServerSettings settings{.dataFolder = ShippedFolder(), .file = "", .usualPort = 22322, .usualWebPort = 22380};
@@ -93,7 +93,7 @@ ServerSettings ReadSettings(const std::vector<std::string> &words)
 		option->read(*word);
 	}
 	if (settings.file.empty()) {
-		const std::string folder = SavedFolder(); // which says in the log why there is none
+		const std::string folder = SavedFolder(); // logs the reason when there is none
 		if (folder.empty())
 			throw std::runtime_error("there is no place for the gardens");
 		settings.file = folder + "/garden.sqlite";
@@ -101,8 +101,8 @@ ServerSettings ReadSettings(const std::vector<std::string> &words)
 	return settings;
 }
 
-// Whoever has started the server is gone, but another game may play here. One that has lost its connection comes back
-// within seconds.
+// Keeps the server running while other games play on it, and some seconds longer: a game that has lost its connection
+// comes back within that time.
 void WaitUntilUnused(const GameServer &server, const sigset_t &ends)
 {
 	constexpr int secondsOfPatience = 5;

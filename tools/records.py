@@ -37,8 +37,8 @@ class Block:
 	"""An enumeration or a message."""
 	def __init__(self, what, name, comment):
 		self.what, self.name, self.comment = what, name, comment
-		self.entries = []  # the groups of FIELD or VALUE
-		self.enums = []  # those that stand inside a message
+		self.entries = []  # for each line, the groups of FIELD or VALUE
+		self.enums = []  # the enumerations inside a message
 
 
 class Schema:

@@ -234,7 +234,7 @@ void Guest::DoTasksOfTheDay()
 
 void Guest::Shop(const std::set<int> &lookedFor)
 {
-	constexpr int Simple = 1, Chains = 2, Chests = 3; // stalls
+	constexpr int Simple = 1, Chains = 2, Chests = 3; // stalls of the market
 	constexpr int ForBoard = 13, ChestOfMonthCard = 375, RoomForGoods = 15;
 	if (!OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market))
 		return;
@@ -264,7 +264,7 @@ void Guest::Shop(const std::set<int> &lookedFor)
 
 void Guest::BuyEnergy()
 {
-	constexpr int Pack = 70; // without the bonus
+	constexpr int Pack = 70; // energy in a pack of the store, without the bonus
 	if (OpenFunctions::isFunctionOpen(GuideFunctionOpen_FreeEnergy) &&
 		FenroStoreScript::GetCurrencyGold2EnergyUnit(true) * Pack * 2 > CountOf(eP_Gold))
 		return;
@@ -276,7 +276,7 @@ void Guest::BuyEnergy()
 			if (row->Data().type != FenroStoreTypeItem_Normal || row->Data().isGet)
 				continue;
 			Press(*row, "OnBtnClick");
-			break; // the store shows its rows anew
+			break; // the store updates its rows
 		}
 	Pass(1);
 	mIsAtWindow = false;
@@ -292,7 +292,7 @@ void Guest::GetDiamonds(int count)
 
 void Guest::SpendDiamonds()
 {
-	constexpr int GreatWand = 585, ShiningStar = 583, WishingStar = 581; // on their shelf
+	constexpr int GreatWand = 585, ShiningStar = 583, WishingStar = 581; // rows of the shop
 	if (!LacksWands())
 		return;
 	for (int shop : {GreatWand, ShiningStar, WishingStar})
@@ -302,7 +302,8 @@ void Guest::SpendDiamonds()
 		}
 }
 
-// Buys a piece when three of them make something that the guest has never seen. Land comes first.
+// Returns whether the guest buys a piece that he collects: only while three of them make something that he has never
+// seen, and with money that he does not need for land.
 bool Guest::Collect(int element, const Award &price)
 {
 	constexpr int GoldForWands = 1500;
@@ -325,7 +326,7 @@ bool Guest::Collect(int element, const Award &price)
 bool Guest::IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::set<int> &lookedFor)
 {
 	constexpr int Lemonade = 1224, ShiningStar = 672, MagicWand = 673, EnoughEnergy = 30, GoodLevel = 3;
-	constexpr int FirstCollected = 1500, LastCollected = 1519; // what nothing but the market brings
+	constexpr int FirstCollected = 1500, LastCollected = 1519; // elements that only the market brings
 	if (CostsNothing(goods.mClientCost))
 		return true;
 	const Award price = ReadAwardList(goods.mClientCost).at(0);
@@ -336,7 +337,7 @@ bool Guest::IsWorthIt(const QVGame::ShopItem &goods, bool isSimple, const std::s
 			   (goods.mItemID != Lemonade || CountOf(eP_Energy) <= EnoughEnergy);
 	if (price.id != eP_Gold)
 		return false;
-	// For something that shortens a long chain to what he wants he spends all his gold, for the rest half of it.
+	// He spends all his gold on something that shortens a long chain to what he wants, and half of it on anything else.
 	const bool isGood = ElementFactory::GetInstance().KindItem(goods.mItemID).mBlockLv >= GoodLevel;
 	const bool isLookedFor = lookedFor.contains(goods.mItemID);
 	const bool isWand = goods.mItemID == ShiningStar || goods.mItemID == MagicWand;

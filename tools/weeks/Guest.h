@@ -12,13 +12,13 @@
 #include <string_view>
 #include <vector>
 
-// When somebody plays, and how.
+// The habits of a simulated player: when he plays, and how.
 struct Habit {
 	std::string_view name;
-	std::vector<int> hours; // of the day, at which he begins
-	int minutes;            // each time
-	double looking;         // seconds before each move
-	bool mindsTasks = true; // else he does what he likes, and serves no customer before a high level
+	std::vector<int> hours; // the hours of the day at which he begins
+	int minutes;            // how long he plays each time
+	double looking;         // seconds for which he thinks before each move
+	bool mindsTasks = true; // whether he follows the tasks; if not, he serves no customers before a high level
 };
 
 // A simulated player of the real game and its server, in simulated time: he opens the game, reads its windows, takes
@@ -28,7 +28,8 @@ class Guest : public ServedGame {
 public:
 	explicit Guest(const Habit &habit);
 
-	// Seconds since the first morning. Throws when no board comes.
+	// Opens the game, and waits for the board. The time is in seconds since the first morning. Throws when no board
+	// comes.
 	void Open(double time);
 	void Close();
 	double Spent() const { return mSpent; } // seconds since he sat down
@@ -41,9 +42,9 @@ public:
 	void TakePresents();
 	// Takes free goods, and buys the best that he has found of each chain, and what he looks for.
 	void Shop(const std::set<int> &lookedFor);
-	// First the store's present, later what he can spare gold for.
+	// Gets energy from the store: first its present, later a pack when he can spare the gold for it.
 	void BuyEnergy();
-	// Gives him diamonds as a present. SpendDiamonds buys magic wands for them when some land needs those.
+	// Gives him diamonds as a present. SpendDiamonds buys magic wands with them when some land needs wands.
 	void GetDiamonds(int count);
 	void SpendDiamonds();
 	// Returns `isEnough`. If it is false, the guest saves for the thing from now on.
@@ -64,19 +65,19 @@ private:
 	bool Collect(int element, const Award &price);
 
 	const Habit &mHabit;
-	double mNow = 0; // as in Open
+	double mNow = 0; // seconds since the first morning
 	double mSpent = 0;
-	int mUnread = 0;          // windows
-	bool mIsAtWindow = false; // one that he has opened himself
-	bool mSavesWands = false; // to buy what he collects
+	int mUnread = 0;          // windows that he has not read yet
+	bool mIsAtWindow = false; // whether he has opened a window himself
+	bool mSavesWands = false; // whether he saves magic wands for something that he collects
 	std::set<int> mTasksOfTheDay;
 	Savings mSavings;
 };
 
-// Does what a button does, by the name of the operation in its template.
+// Calls an operation of a component by its name, as a button does.
 void Press(Component &part, std::string_view operation);
 
-// The cells of the open land.
+// The numbers of free cells and of all cells on open land.
 struct Room {
 	int free = 0, all = 0;
 };

@@ -29,7 +29,7 @@
 #include <ranges>
 
 namespace {
-// Free cells.
+// Numbers of free cells.
 constexpr int VeryLittleRoom = 3, LittleRoom = 8;
 
 const TileMapEditorManager &Scene()
@@ -67,7 +67,7 @@ Ref<T> PartOf(PieceId piece)
 	return block ? block->Get<T>() : nullptr;
 }
 
-// A free cell beside a group, or else one whose element can step aside.
+// Returns a free cell beside a group, or else one whose element can step aside.
 std::optional<Cell> PlaceBeside(const std::vector<PieceId> &group, PieceId piece)
 {
 	std::optional<Cell> taken;
@@ -105,8 +105,8 @@ bool Moves::Make()
 	return true;
 }
 
-// First what the tasks ask for, then work for the bees, then what gives something that he has never seen; otherwise
-// anything.
+// Makes a move: first what the tasks ask for, then work for the bees, then what gives something that he has never seen;
+// otherwise anything.
 bool Moves::Choose()
 {
 	if (TakeWhatFloats() || OpenLand())
@@ -175,7 +175,7 @@ bool Moves::TakeWhatFloats()
 		}
 	const Ref<WaterDrop> drop = FindAny<WaterDrop>();
 	if (!drop || mRoom.free < std::max(6, mRoom.all / 6))
-		return false; // it floats on
+		return false; // the drop floats on
 	if (drop->GetObject().Get<AdWaterDrop>())
 		Destroy(drop->GetObject()); // he watches no videos
 	else if (drop->CheckMapSpace())
@@ -204,7 +204,7 @@ bool Moves::OpenLand()
 	return false;
 }
 
-// Nothing can be combined: he uses up the least valuable element, or throws it away.
+// Uses up the least valuable element, or throws it away, as nothing can be combined any more.
 bool Moves::MakeRoom(const Things &open)
 {
 	for (int level = 1; level <= 3; level++)
@@ -242,7 +242,8 @@ bool Moves::Combine(int element, std::vector<PieceId> pieces, int count)
 	return true;
 }
 
-// Carries one after the other beside the first one, and the last one onto it.
+// Combines these pieces: carries one after the other beside the first one, and the last one onto it. Returns false when
+// that does not work.
 bool Moves::Gather(const std::vector<PieceId> &pieces)
 {
 	const PieceId first = pieces.front(), last = pieces.back();
@@ -265,7 +266,7 @@ bool Moves::Gather(const std::vector<PieceId> &pieces)
 	return true;
 }
 
-// Combines the highest elements in the chain of what he wants of which there are enough.
+// Combines elements that lead to what he wants: of each chain, the highest of which there are enough.
 bool Moves::CombineWanted(const Things &open)
 {
 	for (int element : mWishes.wanted)
@@ -343,14 +344,15 @@ bool Moves::IsNeeded(int element) const
 			   [this](const Award &gain) { return mLacked.contains({gain.type, gain.id}); });
 }
 
-// Coins, wishes and drops are worth more when they are combined first, unless he needs them now.
+// Uses a thing, if this makes sense now. Coins, wishes and drops are worth more when they are combined first, so he
+// keeps them until he needs them.
 bool Moves::Use(int element, PieceId piece, bool isNeeded)
 {
-	constexpr int Pearl = 1220; // kept for what is made of it
+	constexpr int Pearl = 1220; // a type of elements; he keeps them for what is made of them
 	constexpr float FreeSeconds = 30;
 	const QVGame::ElementItem &row = RowOf(element);
 	if (row.mBoxCost > 0 || row.mIsDevourer > 0)
-		return false; // costs diamonds; is fed
+		return false; // a box costs diamonds, and an eater is fed
 	if (const Ref<TimerDisappear> time = PartOf<TimerDisappear>(piece)) {
 		if (row.mElementShowLeftTime.empty() || time->LeftTime() <= 0 || time->LeftTime() > FreeSeconds)
 			return false;
@@ -447,7 +449,7 @@ bool Moves::Serve(int shop)
 
 bool Moves::Feed(const Things &open)
 {
-	constexpr int Flowers = 11; // he keeps those
+	constexpr int Flowers = 11; // a type of elements; he keeps these
 	for (const auto &[eater, places] : open) {
 		if (RowOf(eater).mIsDevourer <= 0 || !Is(places[0], eater))
 			continue;

@@ -59,8 +59,8 @@ private:
 	std::mt19937 mChance;
 
 	Room mRoom;
-	int mCombined = 0;                     // the element of this move
+	int mCombined = 0;                     // the element that this move has combined; 0 for none
 	std::set<int> mStubborn;               // elements that could not be combined when he last tried
-	std::set<std::pair<int, int>> mLacked; // by lands and customers: kind of award and number
+	std::set<std::pair<int, int>> mLacked; // what lands and customers ask for and he lacks: kind of award and number
 	std::set<std::string> mWaits;
 };

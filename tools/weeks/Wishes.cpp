@@ -79,7 +79,7 @@ void Wishes::Read(const std::set<int> &tasksOfTheDay)
 				 &row->mActionArchiveType, &row->mClickDisappearArchiveType})
 			if (counted.contains(std::atoi(report->c_str())))
 				asked.insert(row->mBlockID);
-	for (const auto &row : mElements.mSzDataList) // the bud before the rose
+	for (const auto &row : mElements.mSzDataList) // such as a bud, which a tap turns into the rose that is asked for
 		if (row->mChangeOnClickInstantly && row->mElementAfterClick > 0 && asked.contains(row->mElementAfterClick))
 			asked.insert(row->mBlockID);
 }

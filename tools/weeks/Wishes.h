@@ -12,7 +12,8 @@ class Savings {
 public:
 	// Returns `isEnough`. If it is false, he saves for the thing from now on.
 	bool Pay(const std::string &what, bool isEnough, double now);
-	// For the diary: what he has saved for since the last call, and what he still saves for.
+	// Returns a text for the diary: what he has got since the last call after saving for it, and what he still saves
+	// for.
 	std::string Tell();
 
 private:
@@ -28,7 +29,7 @@ public:
 
 	// Finds out the present wishes.
 	void Read(const std::set<int> &tasksOfTheDay);
-	int Before(int element) const; // in its chain; 0 for the first
+	int Before(int element) const; // the one before it in its chain; 0 for the first
 
 	std::set<int> counted; // numbers of what tasks count; for an element that is to be made, its id
 	std::set<int> wanted;  // elements to be made
@@ -40,5 +41,5 @@ private:
 	const QVGame::Element &mElements;
 	const QVGame::Achievement &mTasks;
 	std::map<int, int> mBefore;
-	std::map<int, std::vector<int>> mGifts; // what a tap may bring
+	std::map<int, std::vector<int>> mGifts; // by element, what a tap on it may bring
 };

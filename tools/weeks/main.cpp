@@ -182,7 +182,7 @@ private:
 	}
 
 	const Habit &mHabit;
-	const int mDiamonds; // each morning
+	const int mDiamonds; // the player's present of each morning
 	const FolderForNow mFolder;
 	Guest mGuest;
 	Moves mMoves;
