@@ -13,7 +13,8 @@
 #include "platform/HomeTill.h"
 
 namespace {
-// A scene by itself, with all pictures, sounds and texts at hand.
+// Loads all pictures, sounds and texts, and shows a single scene. Returns false, and logs an error, when there is no
+// such scene.
 bool ShowScene(const std::string &name)
 {
 	if (!Resources::Has(name)) {

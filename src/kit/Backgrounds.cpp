@@ -10,7 +10,7 @@
 
 DESCRIBE(BackgroundEntry, tiling)
 
-// The area of a cell in the plane of the picture, which faces the same way as the blocks.
+// Returns the area of a cell in the plane of the picture, which faces the same way as the blocks.
 Rect BackgroundEntry::AreaOf(const MapCell &cell) const
 {
 	const bool isUp = mMap->growthAxis == GrowthAxis::Up;

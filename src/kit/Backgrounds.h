@@ -15,7 +15,7 @@ class BlockMap;
 struct BackgroundMesh {
 	struct Quad {
 		Rect area;
-		Rect part; // 0 to 1 is the whole picture, which repeats beyond
+		Rect part; // texture coordinates: 0 to 1 is the whole picture, which repeats beyond
 
 		bool operator==(const Quad &) const = default;
 	};
@@ -23,10 +23,10 @@ struct BackgroundMesh {
 	std::vector<Quad> quads;
 };
 
-// One picture that lies behind all the cells it covers and goes on from each to the next.
+// One picture behind a group of cells. It continues from each cell into the next.
 class BackgroundEntry : public Renderer {
 public:
-	Vec2 tiling{1, 1}; // pictures in a cell; shown once the cells of the background change
+	Vec2 tiling{1, 1}; // how often the picture repeats in a cell; takes effect when the cells of the background change
 
 	bool IsEmpty() const { return backgroundElements.empty(); }
 
@@ -39,50 +39,51 @@ private:
 	Rect AreaOf(const MapCell &cell) const;
 	const BackgroundMesh &Mesh() const;
 
-	std::set<MapCell> backgroundElements; // without BlockMap::Added, so that they stay the same while the map grows
-	// A quad for each cell, or the shape that SetBackgroundMesh has set. Empty after a change, until Mesh makes it
-	// anew.
+	// The covered cells, less BlockMap::Added(), so that they stay the same when the map grows.
+	std::set<MapCell> backgroundElements;
+	// The shape that is drawn: a quad for each cell, or what SetBackgroundMesh has set. Reset by each change, and
+	// rebuilt by Mesh().
 	mutable std::optional<BackgroundMesh> mMesh;
 	Ref<BlockMap> mMap;
 
 	DESCRIBED(BackgroundEntry, Renderer)
 };
 
-// What lies behind the blocks of a map. A background is named like the texture of its material, and a cell belongs to
-// one at most.
+// The backgrounds behind the blocks of a map. Each is named like the texture of its material, and a cell belongs to one
+// at most.
 class Backgrounds {
 public:
 	explicit Backgrounds(BlockMap &map) : mMap(map) {}
 
-	// A name that is there already is refused with a line in the log.
+	// Adds a background without cells. Refuses it, and logs a warning, when there is one of this name already.
 	void AddBackground(const Material &material);
-	void RemoveBackground(); // all of them
+	void RemoveBackground(); // removes all backgrounds
 	void RemoveBackground(std::string_view name);
 
-	// None where there is no such background, or none behind the cell.
+	// Both return null when there is no such background.
 	Ref<BackgroundEntry> GetBackgroundEntryForName(std::string_view name) const;
 	Ref<BackgroundEntry> GetBackgroundEntryFor(const MapCell &cell) const;
 	bool HasBackgroundEntryFor(std::string_view name) const { return bool(GetBackgroundEntryForName(name)); }
 	bool IsBackgroundEmpty(std::string_view name) const;
-	// The background of the same name looks like this from now on.
+	// Replaces the material of the background that is named like the new material's texture.
 	void SetBackgroundMaterial(const Material &material);
 
-	// The shape of a background. SetBackgroundMesh replaces it until the cells of the background change, and renames
-	// the background after the new shape. Null and a line in the log where there is no such background.
+	// Returns the shape of a background. Returns null, and logs a warning, when there is no such background.
 	const BackgroundMesh *GetBackgroundMesh(std::string_view name) const;
+	// Replaces the shape of a background until its cells change, and renames the background after the new shape.
 	void SetBackgroundMesh(BackgroundMesh mesh, std::string_view name);
 
-	// Cells leave the background that they had.
+	// Puts the cells into this background. A cell leaves the background to which it belonged before.
 	void AddEntryToBackground(const std::vector<MapCell> &cells, std::string_view name);
-	// The same, but only for those at the depth of the backgrounds.
+	// Like AddEntryToBackground, but skips cells that are not at the depth `backgroundDepth`.
 	void AddToBackground(std::vector<MapCell> cells, std::string_view name);
 	Ref<BackgroundEntry> RemoveFromBackground(const MapCell &cell);
-	// The cells around one that a background may go on into.
+	// Returns the neighbours of a cell into which a background may continue.
 	std::vector<MapCell> GetSurroundingCoordinates(const MapCell &cell) const;
 
 	int backgroundDepth = 0;
 
-	// Lowers all numbers from the margin on by one, as the piece with that number was removed.
+	// Renumbers a list of pieces after the piece `margin` was removed: lowers all numbers from `margin` on by one.
 	static void BumpInts(int margin, std::vector<int> &numbers);
 
 private:

@@ -12,7 +12,7 @@
 DESCRIBE(BlockMap, chunkWidth, chunkHeight, tileScale, growthAxis, editorMap, hasBeenPublished)
 
 namespace {
-// Rounds down, also below 0.
+// Divides, and rounds down even below 0.
 int Divide(int number, int by)
 {
 	return number >= 0 ? number / by : -((by - 1 - number) / by);
@@ -145,7 +145,7 @@ Vec3 BlockMap::GetMathematicalPosition(const MapCell &cell) const
 
 MapCell BlockMap::GetMathematicalCoordinates(Vec3 globalPosition) const
 {
-	// From the middle of the first cell, in cells.
+	// The offset from the centre of the first cell, in cells.
 	const Vec3 way = (GetObject().ToLocal(globalPosition) - GetMathematicalPosition(mAdded)) / tileScale;
 	auto nearest = [](float number) { return int(std::floor(number + 0.5f)); };
 	const bool isUp = growthAxis == GrowthAxis::Up;

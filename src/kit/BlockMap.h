@@ -19,61 +19,65 @@ struct EnumNames<GrowthAxis> {
 	static constexpr std::string_view names[] = {"up", "forward"};
 };
 
-// A map of walls that grows as it is built on. Its blocks lie in chunks; what a block looks like follows from the
-// blocks around it. The first column is on the left for a camera that looks along -z, and the first row on top.
-// Building and digging is in BlockUtilities.h. The boards of the game are not made of this.
+// A map of walls: a grid of blocks that grows as it is built on. The blocks lie in chunks, and how a block looks
+// depends on the blocks around it. A camera that looks along -z has the first column on the left and the first row on
+// top. BlockUtilities.h has the functions that build and dig. The boards of the game do not use this class.
 class BlockMap : public BlockSurroundings, public ExpandingMap, public IPathMap {
 public:
-	// Set before the first chunk comes.
+	// These four must be set before the first chunk is added.
 	int chunkWidth = 5; // in cells
 	int chunkHeight = 5;
-	Vec3 tileScale{1}; // of a cell
+	Vec3 tileScale{1}; // the size of a cell
 	GrowthAxis growthAxis = GrowthAxis::Up;
-	// Laid out by hand, with a ring of chunks around it that is not played on. Until it is published it is shown whole
-	// and cleaned when it begins.
+	// Whether the map was laid out by hand. It then has a border of chunks that are not played on; and until
+	// `hasBeenPublished` is set, all its layers are shown and cleaned when it is created.
 	bool editorMap = true;
 	bool hasBeenPublished = false;
 
-	int mapLowerDepth = 0; // where chunks have been
+	// The range of depths at which there have been chunks.
+	int mapLowerDepth = 0;
 	int mapUpperDepth = 0;
 
-	// Cells. Where there is no chunk, there is no block, and none can be set.
+	// Width and height are in cells. A cell that belongs to no chunk has no block, and SetBlockAt does nothing there.
 	int GetMapWidth() const override { return currentWidth * chunkWidth; }
 	int GetMapHeight() const override { return currentHeight * chunkHeight; }
 	bool IsWithinMapBounds(const MapCell &cell) const;
 	Ref<Block> GetBlockAt(const MapCell &cell) const;
-	// The block that was there leaves the map. What the overlay knows of the cell stays when the new one is of the same
-	// name.
+	// Replaces the block of a cell; the old block leaves the map. The cell's data in the functional overlay is kept
+	// when the new block has the same name, and destroyed otherwise.
 	void SetBlockAt(const MapCell &cell, const Ref<Block> &block);
-	// Whether there is a real block, neither a placeholder nor one that acts as if it was empty.
+	// Whether the cell has a real block: neither a placeholder nor one that acts as if it was empty.
 	bool IsFilled(const MapCell &cell) const;
 	bool IsWalkable(int x, int y, int z, bool pathOverAllBlocks) const override;
 	BlockNeighbours GetBlockStateFor(int x, int y, int depth, bool isEmpty) const override;
-	static void PrintState(const BlockNeighbours &state); // into the log, row by row
+	static void PrintState(const BlockNeighbours &state); // logs the state row by row
 	void RefreshMap();
 
-	// The middle of a cell in the map's own space, and the cell at a place of the world, also beyond the edges.
+	// GetMathematicalPosition returns the centre of a cell in the map's local space, GetMathematicalCoordinates the
+	// cell at a position in the world. Both also work beyond the edges of the map.
 	Vec3 GetMathematicalPosition(const MapCell &cell) const;
 	MapCell GetMathematicalCoordinates(Vec3 globalPosition) const;
 
-	// Chunks, by their place among the chunks.
+	// Chunks have coordinates of their own, in chunks: ChunkOf returns those of the chunk to which a cell belongs.
 	MapCell ChunkOf(const MapCell &cell) const;
 	Ref<MapChunk> GetChunkAt(int x, int y, int depth, bool getClosest = false) const;
 	Ref<MapChunk> GetChunkForBlockCoordinate(const MapCell &cell) const;
-	// Adds a copy of the template. To the left of all others or above them, it moves their cells to higher numbers.
+	// Adds a copy of the template at a place among the chunks. A negative `x` or `y` makes the map grow to the left
+	// or above, which moves all its cells to higher numbers.
 	void Editor_AddChunkAt(int x, int y, int depth, const MapChunk &chunkPrefab);
 	void Editor_InitializeChunkAt(int x, int y, int depth, std::vector<Ref<Block>> blocks);
-	void RemoveChunkAt(int x, int y, int depth); // its object stays
+	void RemoveChunkAt(int x, int y, int depth); // the chunk's object is not destroyed
 
-	void ShowLayer(int layer); // and no other
+	void ShowLayer(int layer); // hides all other layers
 	void ShowAllLayers();
 	void CleanMap();
 
 	Backgrounds backgrounds{*this};
-	// The columns on the left and the rows above that have been added since the map began.
+	// Returns how many columns on the left and rows above have been added since the map was made.
 	const MapCell &Added() const { return mAdded; }
 
-	// What the game knows of cells besides their blocks. There is only one.
+	// Adds the overlay that holds the game's data about cells. A second call logs a warning and returns the same
+	// overlay.
 	QuilletFunctionalOverlay &AddFunctionalOverlay();
 	Ref<QuilletFunctionalOverlay> functionalOverlay;
 

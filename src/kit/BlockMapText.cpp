@@ -11,8 +11,8 @@
 #include <algorithm>
 
 namespace {
-constexpr char MAP_STRING_FIELD_DELIM = '^'; // after each measure and each cell
-constexpr char BLOCK_FIELD_DELIM = '%';      // within them
+constexpr char MAP_STRING_FIELD_DELIM = '^'; // ends each field: a dimension of the map, or a cell
+constexpr char BLOCK_FIELD_DELIM = '%';      // separates the values within a field
 
 constexpr int FirstCell = 10;
 

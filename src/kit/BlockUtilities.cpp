@@ -16,7 +16,7 @@ void ForEachCell(const BlockMap &map, Visit visit)
 				visit(MapCell{x, y, depth});
 }
 
-// Makes the chunk of a cell where there is none. If that moves the cells of the map to higher numbers, `cell` follows.
+// Adds the chunk of a cell if it is missing. If that moves the cells of the map to higher numbers, `cell` is adjusted.
 void MakeChunk(BlockMap &map, MapCell &cell)
 {
 	if (map.GetChunkForBlockCoordinate(cell))

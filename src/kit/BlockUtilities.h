@@ -6,8 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// Building and digging on a map of walls while the game runs. A cell that lies where nothing has been built yet gets
-// its chunk by itself.
+// Functions that build and dig on a map of walls while the game runs. AddBlockToMap adds missing chunks by itself.
 class BlockUtilities {
 public:
 	struct Plan {
@@ -19,32 +18,34 @@ public:
 	};
 	static BlockMap &CreateBlockMap(const Plan &plan);
 
-	// A copy of a block, or one of its kind that waits in the pool of the map. Null for null.
+	// Returns a copy of a block, taken from the map's pool if one of the same kind waits there. Returns null for null.
 	static Ref<Block> CopyBlock(BlockMap &map, const Ref<Block> &prefab);
 	struct Placing {
 		bool randomise = false;
-		int variation = 0; // above 0 it is shown whatever the block showed before
+		int variation = 0; // the variant that the block shows; 0 leaves the one that it has
 		bool refreshUponAddition = true;
 		bool addEmptyWhenNull = false;
 	};
-	// Replaces the block that was there. Null clears the cell, or with addEmptyWhenNull puts an empty block there.
+	// Puts a block into a cell in place of the old one. Null clears the cell, or with `addEmptyWhenNull` puts a
+	// placeholder there.
 	static void AddBlockToMap(BlockMap &map, Ref<Block> block, MapCell cell, const Placing &placing);
 	static void RemoveBlockFromMap(BlockMap &map, const MapCell &cell, bool addEmptyBlock);
-	// Holds the place of a block that is not there, so that the cell can be found by a touch.
+	// Returns a placeholder for a cell without a block, so that a touch can find the cell.
 	static Ref<Block> GetEmptyBlock(BlockMap &map);
 
 	static void SetBlockVariant(BlockMap &map, const MapCell &cell, int variation);
-	// The block and all around it.
+	// Updates the look of a block and of all blocks around it.
 	static void RefreshBlock(BlockMap &map, const MapCell &cell);
 	static void RefreshMap(BlockMap &map, bool randomise);
 
-	// The cells between two others; none when no way leads there, or when they are neighbours.
+	// Returns the cells of a path between two others. Returns an empty list when there is no path, or when the two are
+	// neighbours.
 	static std::vector<MapCell> GetPath(
 		const BlockMap &map, const MapCell &from, const MapCell &to, bool useDiagonals = false);
 
-	// The whole map as one line, for people who look for a fault: its measures, the names of its blocks, and each cell
-	// with its block's number and variant. The second one writes such a line into the log, piece by piece, as far as it
-	// can be read.
+	// Returns the whole map as one line of text, for debugging: its dimensions, the names of its blocks, and each cell
+	// with its block's number and variant.
 	static std::string BlockmapToString(const BlockMap &map);
+	// Logs a line from BlockmapToString piece by piece, as far as it can be read.
 	static void StringToBlockMap(std::string_view text);
 };

@@ -18,7 +18,7 @@ private:
 	DESCRIBED(PlatformerPlayer, PlatformerFigure)
 };
 
-// Digs out the block before it. In a streaming world the hole is there for good.
+// A player's figure that can also dig out the block in front of it. On a streaming map the hole is permanent.
 class DigController : public PlatformerPlayer {
 public:
 	void Dig();

@@ -84,7 +84,7 @@ void Entity::HandleBlockExit(const MapCell &cell)
 	if (const Ref<Block> block = Map().GetBlockAt(cell))
 		block->ObjectExitedBlock(*this);
 	if (!controller)
-		return; // it was destroyed meanwhile
+		return; // the block has destroyed the entity
 	Unreserve(cell);
 	OnBlockExit(cell);
 }

@@ -12,14 +12,14 @@
 namespace QuilletTileMapper {
 class EntityController;
 
-// Something that lives on a map of walls. It knows its cell, tells the blocks when it comes and goes, takes the cells
-// on its way, and hears when it meets another one. The kinds below it say how it moves.
+// An object that lives on a map of walls. It keeps track of its cell, tells blocks when it enters and leaves them,
+// reserves the cells on its way, and is told when it meets another entity. Derived classes define how it moves.
 class Entity : public QuilletMapBoundObject {
 public:
-	// Begins its life on the map, once. Unless initializeOnAwake is off, it does so by itself in its first frame, on
-	// the map that its template names or else on any.
+	// Puts the entity on the map, once. Unless `initializeOnAwake` is off, this happens by itself in the first frame,
+	// on the map that the template names or else on any map.
 	void InitializeEntity(BlockMap &map);
-	// It leaves the map, which may use it again.
+	// Takes the entity off the map, and gives its object back to the map's pool.
 	void DestroyEntity();
 
 	const MapCell &Cell() const { return mCell; }
@@ -29,7 +29,7 @@ public:
 	bool IsIdle() const { return isIdle; }
 	void SetIsIdle(bool is) { isIdle = is; }
 
-	// It does not fall below this height of the map, whatever blocks there are.
+	// Keeps the entity from falling below this height of the map, whatever blocks there are.
 	void EnableArbitraryGroundPoint(float groundPoint);
 	void DisableArbitraryGroundPoint() { arbitraryGroundPointEnabled = false; }
 
@@ -48,16 +48,17 @@ protected:
 
 	BlockMap &Map() const;
 	EntityController &Controller() const { return *controller; }
-	// Inside the map, nobody has taken it, and nothing solid is there.
+	// Whether the cell lies inside the map, has no solid block, and is reserved by nobody.
 	bool CanMoveTo(const MapCell &cell) const;
-	// No block, or none that is solid, and inside the map.
+	// Whether the cell lies inside the map and has no solid block.
 	bool BlockIsEmpty(const MapCell &cell) const;
 	// Reserve does nothing when automaticallyReservePosition is off.
 	void Reserve(const MapCell &cell);
 	void Unreserve(const MapCell &cell);
-	// Takes the cell where its object is now, and tells all that want to know. False when it was destroyed by that.
+	// Updates the entity's cell after its object has moved, and notifies the blocks and the other entities there.
+	// Returns false when that has destroyed the entity.
 	bool UpdateMapPosition();
-	// Looks towards a neighbouring cell. On a wall its picture is mirrored when that lies on the left.
+	// Turns the entity towards a neighbouring cell. On a wall, its picture is mirrored when the cell lies on the left.
 	void Face(const MapCell &step);
 
 	bool isMoving = false;
@@ -65,14 +66,14 @@ protected:
 	MapCell facing{1, 0};
 	bool arbitraryGroundPointEnabled = false;
 	float arbitraryGroundPoint = 0;
-	float yGroundOffset = 0; // from its lowest point to its middle
+	float yGroundOffset = 0; // how high the entity's centre lies above its lowest point
 
 private:
 	void UpdateAnimation(float deltaTime);
 	void HandleBlockExit(const MapCell &cell);
 	void HandleBlockEntry(const MapCell &cell);
 
-	std::string entityType = "Default"; // the group for which it takes cells
+	std::string entityType = "Default"; // the group under which the entity reserves cells
 	AnimationPackage anim_idle, anim_moving;
 	bool automaticallyReservePosition = true;
 	bool initializeOnAwake = true;
@@ -82,26 +83,26 @@ private:
 	DESCRIBED(Entity, QuilletMapBoundObject)
 };
 
-// Knows all who live on the maps, and the cells that they have taken. It appears with the first of them.
+// The list of all entities, and of the cells that they have reserved. It is created with the first entity.
 class EntityController : public Component {
 public:
 	static EntityController &GetInstance();
 
 	void SubscribeEntity(Entity &entity) { entities.emplace_back(entity); }
-	void UnSubscribeEntity(Entity &entity); // its cells are free again
+	void UnSubscribeEntity(Entity &entity); // also frees the entity's cells
 	std::vector<Ref<Entity>> GetEntitiesAt(const MapCell &cell) const;
 
 	Reservations reservations;
 	bool CanMoveTo(const MapCell &cell) const { return !reservations.IsReservedByAny(cell); }
 
 	void RegisterPlayer(Entity &entity) { playerEntity = entity; }
-	// Whether the player stands there; without a player nobody does.
+	// Whether the player stands in this cell. Returns false when there is no player.
 	bool HasCollidedWithPlayer(const MapCell &cell) const { return playerEntity && playerEntity->Cell() == cell; }
 
 private:
 	inline static Ref<EntityController> instance;
 
-	std::vector<Ref<Entity>> entities; // first come first
+	std::vector<Ref<Entity>> entities; // the oldest first
 	Ref<Entity> playerEntity;
 
 	DESCRIBED(EntityController, Component)

@@ -12,17 +12,17 @@ class MapChunk;
 // The chunks that lie over each other at one place of a map, one for each depth.
 class ChunkSet {
 public:
-	// A depth that is taken keeps its chunk; the new one is refused with a line in the log.
+	// Adds a chunk at this depth. Refuses it, and logs a warning, when the depth is taken.
 	bool AddChunkAt(const Ref<MapChunk> &chunk, int depth);
 	void RemoveChunkAt(int depth) { mChunks.erase(depth); }
 
-	// Null where there is none. With returnClosest, a depth above all chunks finds the highest one, and a depth below
-	// all of them the lowest. But chunks that all lie above depth 0 are not found from below, nor those below it from
-	// above.
+	// Returns the chunk at a depth, or null when there is none. With `returnClosest`, a depth above all chunks gives
+	// the highest one, and a depth below all chunks the lowest; except that chunks which all lie above depth 0 are not
+	// found from below, nor chunks which all lie below 0 from above.
 	Ref<MapChunk> GetChunkAt(int depth, bool returnClosest = false) const;
 	const std::map<int, Ref<MapChunk>> &Chunks() const { return mChunks; }
 
-	// Its chunks and their blocks follow.
+	// Sets the place of the set on the map. Its chunks and their blocks get new coordinates, too.
 	void SetCoordinates(int newX, int newY);
 
 private:
@@ -36,10 +36,10 @@ public:
 	int currentWidth = 0;
 	int currentHeight = 0;
 
-	// Null where nothing has been built, and outside.
+	// Returns null outside the grid, and where nothing has been built.
 	ChunkSet *GetNodeAt(int x, int y) const;
-	// A place beyond the edge makes the grid larger. Beyond the left or upper edge all that is there moves to higher
-	// numbers, and the new one stands in the first column or row.
+	// Puts a chunk set into the grid. A place beyond the edge makes the grid larger. Beyond the left or upper edge
+	// (below 0), all other sets move to higher numbers, and the new one gets column or row 0.
 	ChunkSet &AddNodeAt(std::unique_ptr<ChunkSet> node, int x, int y);
 
 	std::string ToString() const;

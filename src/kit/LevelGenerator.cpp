@@ -37,7 +37,7 @@ void LevelGenerator::ConstructLevel()
 	BlockUtilities::RefreshMap(*createdMap, randomiseInitialMap);
 }
 
-// The ground begins below the noise, and goes down to the last row.
+// In each column, the ground begins below the noise curve and goes down to the last row.
 std::vector<std::vector<bool>> PerlinGenerator::GetLevelMap(int width, int height)
 {
 	std::vector<std::vector<bool>> plan(width, std::vector<bool>(height));

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// What all builders of levels have in common: how large the level is, and what it is made of.
+// The base of all level builders: how large the level is, and what it is made of.
 class LevelBuilder : public Component {
 public:
 	Ref<BlockMap> createdMap;
@@ -24,23 +24,23 @@ protected:
 	DESCRIBED(LevelBuilder, Component)
 };
 
-// Builds a level when it starts, from a plan that each kind draws in its own way.
+// Builds a level when it starts, from a plan that each derived class draws in its own way.
 class LevelGenerator : public LevelBuilder {
 public:
 	void ConstructLevel();
 
 protected:
 	void OnStart() override { ConstructLevel(); }
-	// Column by column, whether the cell is filled.
+	// Returns, column by column, whether each cell is filled.
 	virtual std::vector<std::vector<bool>> GetLevelMap(int width, int height) = 0;
 
 private:
-	bool useEmptyBlocks = false; // in what is not filled
+	bool useEmptyBlocks = false; // whether cells that are not filled get placeholders
 
 	DESCRIBED(LevelGenerator, LevelBuilder)
 };
 
-// Hills, seen from the side. They are different each time.
+// A level of random hills, seen from the side.
 class PerlinGenerator : public LevelGenerator {
 protected:
 	std::vector<std::vector<bool>> GetLevelMap(int width, int height) override;
@@ -48,7 +48,7 @@ protected:
 	DESCRIBED(PerlinGenerator, LevelGenerator)
 };
 
-// A full map in which one block after the other comes or goes.
+// A demonstration: a full map in which random blocks appear and disappear.
 class Runtime_Demo : public LevelBuilder {
 protected:
 	void OnCreated() override;
@@ -56,7 +56,7 @@ protected:
 private:
 	void RandomlyModifyMap();
 
-	float modificationRate = 0.5f; // seconds
+	float modificationRate = 0.5f; // seconds from one change to the next
 
 	DESCRIBED(Runtime_Demo, LevelBuilder)
 };

@@ -11,7 +11,7 @@ struct MapCell {
 	MapCell operator-(const MapCell &other) const { return {x - other.x, y - other.y, depth - other.depth}; }
 };
 
-// The square of the way between two cells as a bird flies.
+// Returns the square of the straight-line distance between two cells.
 constexpr int SquaredDistance(const MapCell &one, const MapCell &other)
 {
 	const MapCell way{one.x - other.x, one.y - other.y, one.depth - other.depth};

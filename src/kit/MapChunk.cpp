@@ -97,7 +97,8 @@ void MapChunk::SetBlockAt(int column, int row, const Ref<Block> &block)
 	}
 }
 
-// Blocks face the camera that sees the first column on the left.
+// Puts a block where the old one stood, or else into the middle of its cell, facing the camera that sees the first
+// column on the left.
 void MapChunk::InitializeBlockPlacement(int column, int row, Block &block) const
 {
 	Object &object = block.GetObject();

@@ -7,31 +7,33 @@
 
 class BlockMap;
 
-// A piece of a map of walls: the blocks of some columns and rows at one depth. A template may hold one below its map,
-// with its place and its blocks row by row.
+// A piece of a map of walls: the blocks of some columns and rows at one depth. A template may have chunks below the
+// object of its map, each with its place and its blocks row by row.
 class MapChunk : public Component {
 public:
-	// Its place among the chunks.
+	// The place of this chunk among the chunks of the map.
 	int GetX() const { return x; }
 	int GetY() const { return y; }
 	int GetDepth() const { return depth; }
 
 	// Puts the chunk where its cells belong on the map.
 	void Editor_Activate(BlockMap &map, int x, int y, int depth);
-	// Gives the chunk its blocks, once; any of them may be null. What the chunk showed without blocks is removed.
+	// Gives the chunk its blocks, of which any may be null. Removes the picture and the collider that the chunk had as
+	// long as it was empty. Works only once.
 	void Editor_InitializeChunk(std::vector<Ref<Block>> pieces);
 	bool Editor_IsInitialized() const { return !chunkPieces.empty(); }
 	void BindAllBlocksToMap();
 
-	// The column and row within the chunk. Null outside.
+	// Returns the block at a column and row of the chunk. Returns null outside the chunk.
 	Ref<Block> GetBlockAtChunkCoord(int x, int y) const;
-	// Takes the place of the block that was there, which leaves the map.
+	// Replaces the block at a column and row of the chunk. The old block leaves the map.
 	void SetBlockAt(int x, int y, const Ref<Block> &block);
 
 	void RefreshChunk();
-	// For a map that is finished: hides placeholders, and leaves only blocks with retainCollider solid.
+	// Prepares the chunk for play, when the map is finished: hides placeholders, and turns all colliders into triggers,
+	// except those of blocks with `retainCollider`.
 	void CleanChunk();
-	// The map has become larger to the left or above.
+	// Renumbers the chunk and its blocks, e.g. when the map has grown to the left or above.
 	void SetCoordinates(int x, int y);
 
 private:
@@ -48,7 +50,8 @@ private:
 	DESCRIBED(MapChunk, Component)
 };
 
-// The measures of a map that was laid out with another tool, for whoever goes on working on it there.
+// The dimensions of a map that was laid out with another tool. The game only keeps them, for those who go on working
+// with that tool.
 class MapGen : public Component {
 public:
 	int iRow = 0, iCol = 0;

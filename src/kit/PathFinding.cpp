@@ -13,10 +13,11 @@ using Clock = std::chrono::steady_clock;
 
 struct PathNode {
 	MapCell cell;
-	int cameFrom; // the place of the cell before it; the start has none
+	int cameFrom; // the index of the node before this one on the path; -1 for the start
 };
 
-// By the distance that is left. Of equal ones the first that was found comes first.
+// The distance from a cell to the goal, and the index of its node. Of equal distances, the node that was found first is
+// taken first.
 using Open = std::pair<float, int>;
 
 class Search {
@@ -49,7 +50,7 @@ public:
 	}
 
 private:
-	// True when the goal is beside it.
+	// Adds the walkable neighbours of a cell to the search. Returns true when one of its neighbours is the goal.
 	bool Expand(int current)
 	{
 		const MapCell middle = mNodes[current].cell;

@@ -6,7 +6,7 @@
 namespace {
 constexpr float Pull = 30, FastestFall = 14;
 constexpr float HalfWidth = 0.35f, HalfHeight = 0.5f;
-constexpr float Skin = 0.01f; // its sides are tested shorter by this, or it would catch on corners
+constexpr float Skin = 0.01f; // the sides of the body are tested shorter by this, or it would catch on corners
 constexpr float LongestStep = 1 / 60.0f;
 
 int CellAt(float place)

@@ -20,7 +20,7 @@ void PlatformerFigure::OnInitializeEntity()
 
 void PlatformerFigure::Move(float deltaTime, float direction)
 {
-	// The map may have grown since the last frame, so its cells say where the body is.
+	// The map may have grown since the last frame and given its cells new numbers, so the body's position is updated.
 	const MapCell cell = Cell();
 	const Vec3 middle = Map().GetMathematicalPosition(cell), size = Map().tileScale;
 	const Vec3 aside = (middle - GetObject().LocalPosition()) / size;

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Whoever stands on the blocks of a map that is seen from the side, and falls where there are none.
+// An entity on a map that is seen from the side. It stands on blocks, and falls where there are none.
 class PlatformerFigure : public QuilletTileMapper::Entity {
 protected:
 	void OnInitializeEntity() override;
@@ -20,10 +20,10 @@ private:
 	DESCRIBED(PlatformerFigure, QuilletTileMapper::Entity)
 };
 
-// Walks from column to column, and thinks about its way in each of them.
+// A figure that walks by itself from column to column, and decides in each column where to go next.
 class PlatformerEntity : public PlatformerFigure {
 protected:
-	// Sets where to go, and says whether it goes.
+	// Decides where to go next: sets `currentDirection`, and returns whether the figure goes there.
 	virtual bool EvaluateAction() = 0;
 
 	void OnInitializeEntity() override;
@@ -36,7 +36,7 @@ protected:
 	float chanceToIdle = 0.1f;
 	int maximumFallAllowance = 2; // cells that it dares to fall
 	int jumpHeight_Blocks = 1;
-	std::vector<MapCell> reservedBlocks; // on its way
+	std::vector<MapCell> reservedBlocks; // the cells reserved for the next step
 
 private:
 	float idleTime = 1;
@@ -48,7 +48,8 @@ private:
 	DESCRIBED(PlatformerEntity, PlatformerFigure)
 };
 
-// Goes wherever it can: along the ground, down small steps and up onto blocks. Where it can do none of that, it turns.
+// A figure that goes wherever it can: along the ground, down small steps and up onto blocks. Where it can do none of
+// that, it turns.
 class FreeRoamPlatformEntity : public PlatformerEntity {
 protected:
 	bool EvaluateAction() override;

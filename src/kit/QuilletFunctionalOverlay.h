@@ -8,12 +8,12 @@
 
 MapCell CellOf(const Block &block);
 
-// What the game knows of one block besides how it looks: a lever, a price, a lesson. Derive from it.
+// The game's data about one block besides its look: a lever, a price, a lesson. Derive from this class to define it.
 class QuilletFunctionalObject : public Component {
 public:
 	void SetParentBlock(const Ref<Block> &block) { parentBlock = block; }
 	const Ref<Block> &ParentBlock() const { return parentBlock; }
-	// That of its block.
+	// Returns the cell of the block.
 	MapCell Cell() const { return CellOf(*parentBlock); }
 
 private:
@@ -22,13 +22,13 @@ private:
 	DESCRIBED(QuilletFunctionalObject, Component)
 };
 
-// Finds the QuilletFunctionalObject of a cell. It sits on the object of a block map, which keeps it right while blocks
-// are exchanged.
+// The list of a map's functional objects, which finds them by cell. It sits on the object of the block map, and the map
+// updates it when blocks are replaced.
 class QuilletFunctionalOverlay : public Component {
 public:
 	bool HasDataAt(const MapCell &cell) const { return bool(GetDataAt(cell)); }
 	Ref<QuilletFunctionalObject> GetDataAt(const MapCell &cell) const;
-	// Takes the place of what is known of the cell already, with a line in the log.
+	// Adds the data of a cell. Replaces data that the cell already has, and logs a warning.
 	void AddData(const Ref<QuilletFunctionalObject> &data);
 	Ref<QuilletFunctionalObject> RemoveDataAt(const MapCell &cell);
 
@@ -42,7 +42,7 @@ private:
 class QuilletTarget {
 public:
 	QuilletTarget(const Ref<Block> &parentBlock, const Ref<Block> &targetBlock);
-	// The first cell, and a line in the log, once the block is gone.
+	// Returns the cell. Returns cell 0, 0, and logs a warning, when the block no longer exists.
 	MapCell GetTargetCoordinates() const;
 
 private:

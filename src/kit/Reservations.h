@@ -8,8 +8,8 @@
 #include <string_view>
 #include <utility>
 
-// Which cells of a map are taken, and by whom, so that two who walk do not run into each other. Whoever takes a cell
-// belongs to a group.
+// The cells of a map that walkers have reserved, so that two of them do not run into each other. Each owner reserves
+// cells for a group, its `entityType`.
 class Reservations {
 public:
 	using Owner = std::uint64_t;

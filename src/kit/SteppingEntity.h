@@ -2,15 +2,16 @@
 
 #include "kit/Entity.h"
 
-// Goes from the middle of one cell to the middle of the next, and asks there where to go. What holds it up makes it
-// rest and ask again.
+// An entity that walks from the centre of one cell to the centre of the next, and decides there where to go. When
+// something is in its way, it rests and then decides again.
 class SteppingEntity : public QuilletTileMapper::Entity {
 protected:
-	// Calls StepTo or Idle. If it calls neither, it is called again after the time of a step.
+	// Decides what to do next, and calls StepTo or Idle for that. If it calls neither, it is called again after the
+	// time of a step.
 	virtual void PlanStep() = 0;
 	void StepTo(const MapCell &cell);
 	void Idle();
-	// Called when something is in its way.
+	// Called when something is in the entity's way.
 	virtual void OnCannotMove() { Idle(); }
 
 	void OnInitializeEntity() override;
@@ -22,7 +23,7 @@ private:
 
 	float timeToMoveSingleTile = 1; // seconds
 	float idleTime = 0;
-	float currentLerpAmount = 0; // seconds of this step
+	float currentLerpAmount = 0; // seconds since the step began
 	float currentIdleTime = 0;
 	Vec3 sourcePosition{0}, targetPosition{0};
 
@@ -35,10 +36,10 @@ struct EnumNames<PatrolAxis> {
 	static constexpr std::string_view names[] = {"vertical", "horizontal"};
 };
 
-// Walks along a row or a column. Its kinds say what happens at the end.
+// An entity that walks along a row or a column. Derived classes decide what happens at the end.
 class PatrollingEntity : public SteppingEntity {
 protected:
-	// Called when it cannot go on, but can go back.
+	// Called when the entity cannot go on, but can go back.
 	virtual void OnReachEndOfPatrol() {}
 
 	void OnInitializeEntity() override;
@@ -56,7 +57,7 @@ private:
 	DESCRIBED(PatrollingEntity, SteppingEntity)
 };
 
-// To and fro for ever.
+// Walks to and fro along its row or column for ever.
 class OCDPatrollingEntity : public PatrollingEntity {
 protected:
 	void OnReachEndOfPatrol() override;
@@ -64,10 +65,10 @@ protected:
 	DESCRIBED(OCDPatrollingEntity, PatrollingEntity)
 };
 
-// Walks a way that was found for it, around what stands there.
+// An entity that walks along a path that PathFinding has found around obstacles.
 class PathingEntity : public SteppingEntity {
 public:
-	// False when no way leads there. It rests once it has come there.
+	// Sends the entity to a cell, where it rests. Returns false when there is no path.
 	bool WalkTo(const MapCell &goal);
 
 protected:
@@ -75,12 +76,12 @@ protected:
 	virtual void OnReachEndOfPath() { Idle(); }
 
 private:
-	std::vector<MapCell> mWay; // the last one is the next
+	std::vector<MapCell> mWay; // the rest of the path, the next cell last
 
 	DESCRIBED(PathingEntity, SteppingEntity)
 };
 
-// Walks to one place after the other, wherever it can go within its radius.
+// Walks to one random cell after the other, each at most `pathRadius` columns and rows away.
 class RandomPathingEntity : public PathingEntity {
 protected:
 	void OnReachEndOfPath() override;

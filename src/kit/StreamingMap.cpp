@@ -187,7 +187,7 @@ void StreamingMap::DrawMap(const MapCell &focus, int radius, bool bypassQueue)
 		InstantiateBlock(cell);
 }
 
-// The nearest come first, the farthest go first.
+// Sorts both queues by distance: the nearest cells are created first, the farthest destroyed first.
 void StreamingMap::SortAllCollections()
 {
 	auto distance = [this](const MapCell &cell) { return SquaredDistance(cell, mFocus); };
@@ -213,7 +213,8 @@ void StreamingMap::OnFrame()
 	pass(lastCreate, mPace.createRate, toBeCreated, &StreamingMap::InstantiateBlock);
 }
 
-// A block of the same name that is still there, as it was not removed yet or may not be, stays.
+// Creates the block of a cell, unless the cell still has a block of the same name: one that was not removed yet, or
+// that may not be removed.
 void StreamingMap::InstantiateBlock(const MapCell &cell)
 {
 	StreamingMapNode *node = GetNodeAt(cell);

@@ -9,11 +9,12 @@
 #include <string_view>
 #include <vector>
 
-// What a cell is made of while nobody is near it. Derive from it to remember more.
+// The stored content of one cell, from which its block is made when the focus comes near. Derive from this class to
+// store more.
 class StreamingMapNode {
 public:
 	using Backdrop = std::shared_ptr<const Material>;
-	// What names in a saved text stand for.
+	// The blocks and materials by the names that a saved text uses.
 	struct Dictionary {
 		std::map<std::string, Ref<Block>, std::less<>> blocks;
 		std::map<std::string, Backdrop, std::less<>> materials;
@@ -28,10 +29,11 @@ public:
 
 	Ref<Block> blockPrefab;
 	Backdrop backgroundEntry;
-	int vIndex = -1; // its look; below 0, one is chosen by chance when the block is first shown, and kept
+	int vIndex = -1; // the block's variant; below 0, a random one is chosen when the block is first shown, and kept
 
-	// The names of block and background and the look, divided by this sign. A text that is cut off leaves the node as
-	// it is, and a name that the dictionary lacks stands for none.
+	// The saved text has the names of the block and of the background and the variant, separated by `delimiter`.
+	// FromSaveString ignores a text that is cut off; a name that the dictionary lacks stands for no block or
+	// background.
 	std::string ToSaveString(char delimiter) const;
 	void FromSaveString(std::string_view text, char delimiter, const Dictionary &dictionary);
 
@@ -44,8 +46,9 @@ protected:
 	}
 };
 
-// A world of any size. All of it is known, but only around one cell, the focus, are there real blocks. When the focus
-// moves, some blocks come and go in each frame: the nearest come first, the farthest go first.
+// A map of any size. The content of all cells is stored, but only the cells around one of them, the focus, have real
+// blocks. When the focus moves, some blocks are created and destroyed in each frame: the nearest are created first, the
+// farthest destroyed first.
 class StreamingMap : public Component {
 public:
 	struct Pace {
@@ -53,12 +56,12 @@ public:
 		float createRate = 0;
 		int actionsPerPass = 3;
 	};
-	// Both begin with an empty world: GenerateMap makes a map for its blocks, SetMap takes one that is there.
+	// Both begin with an empty world. GenerateMap creates a BlockMap for it, SetMap uses one that exists.
 	void GenerateMap(int width, int height, int depth, const BlockUtilities::Plan &plan, const Pace &pace);
 	void SetMap(BlockMap &map);
 	const Ref<BlockMap> &GetMap() const { return blockMap; }
 
-	// What the cells are made of. Cells outside are none, and nothing is written there.
+	// The stored content of the cells. Outside the map, reading returns null and writing does nothing.
 	int Width() const { return width; }
 	int Height() const { return height; }
 	int Depth() const { return depth; }
@@ -67,16 +70,16 @@ public:
 	int GetBlockVariantAt(const MapCell &cell) const; // 0 while none has been chosen
 	void SetBlockNodeAt(std::unique_ptr<StreamingMapNode> node, const MapCell &cell);
 	void SetBlockPrefabAt(const Ref<Block> &prefab, const MapCell &cell, int variant = -1);
-	void SetVariantAt(int variant, const MapCell &cell); // where something is known already
+	void SetVariantAt(int variant, const MapCell &cell); // ignores cells without stored content
 	void SetBackgroundAt(const StreamingMapNode::Backdrop &material, const MapCell &cell);
 	void ClearPrefabMap();
 	void InitializePrefabMap(int width, int height, int depth);
 
-	// Moves the focus. With the queue bypassed all blocks are there when the call returns.
+	// Moves the focus. With `bypassQueue`, all blocks are created and destroyed before the call returns.
 	void DrawMap(const MapCell &focus, int radius, bool bypassQueue);
-	// Whether a cell lies exactly at the edge of what is drawn around another one.
+	// Whether `target` lies exactly at the edge of the area that is drawn around `focus`.
 	bool IsOnOuterRim(const MapCell &focus, const MapCell &target) const;
-	// Cells whose blocks are still to come or to go.
+	// Returns how many blocks are still to be created or destroyed.
 	int Pending() const { return toBeCreated.size() + toBeDestroyed.size(); }
 
 	// Writes the first layer into the log: a line for each column, with the first letter of each block and N for none.
@@ -87,7 +90,7 @@ protected:
 
 private:
 	int GetIndexFor(const MapCell &cell) const;     // -1 outside
-	StreamingMapNode *NodeFor(const MapCell &cell); // a new one where nothing is known; null outside
+	StreamingMapNode *NodeFor(const MapCell &cell); // adds the node if it is missing; null outside
 	bool IsInFocus(const MapCell &cell) const;
 	template <class Visit>
 	void ForEachInFocus(Visit visit) const;

@@ -4,12 +4,12 @@
 
 #include <vector>
 
-// Makes a streaming map of a picture: each of its colours stands for a block. First it looks which colours there are;
-// somebody gives them their blocks; then it fills the map.
+// Builds a streaming map from a picture in which each colour stands for a block. First, SampleColorsFromTexture lists
+// the colours; then somebody sets the block of each; then GenerateMapFromTexture fills the map.
 class StreamingMapColorProfile : public Component {
 public:
-	// Lists the colours of the picture. New ones come without a block, and those that the picture does not have any
-	// more go with theirs. The map is emptied, and gets the size of the picture.
+	// Lists the colours of the picture. New colours have no block yet; colours that are no longer in the picture are
+	// removed with their blocks. The map is emptied, and gets the size of the picture.
 	void SampleColorsFromTexture();
 	// The lowest row of the picture becomes the lowest row of the map.
 	void GenerateMapFromTexture();
@@ -23,7 +23,7 @@ public:
 
 private:
 	bool ColorsEqual(Color one, Color other) const;
-	int GetColorIndex(Color color) const; // -1 for an unknown one
+	int GetColorIndex(Color color) const; // -1 for an unknown colour
 
 	DESCRIBED(StreamingMapColorProfile, Component)
 };

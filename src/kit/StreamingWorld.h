@@ -3,7 +3,7 @@
 #include "kit/Entity.h"
 #include "kit/StreamingMap.h"
 
-// A hilly world with a player in it, seen from the side. Only what is around the player is there.
+// A hilly world with a player in it, seen from the side. Only the blocks around the player exist.
 class StreamingWorld : public Component {
 protected:
 	void OnStart() override;
@@ -22,7 +22,7 @@ private:
 	Material blockBackground;
 	Ref<QuilletTileMapper::Entity> playerPrefab;
 	int start_player_x = 0, start_player_y = 0;
-	Ref<Object> view; // stays over the player
+	Ref<Object> view; // moves with the player
 
 	Ref<StreamingMap> streamingMap;
 	Ref<QuilletTileMapper::Entity> player;

@@ -1,4 +1,5 @@
-// The lobby's doors to boxes and notes. So far the board opens none of these, except the window about an item.
+// The lobby's doors (see Lobby.h) to message boxes. Of their windows, only the one about an item is also opened by the
+// board.
 
 #include "config/CommonTexts.h"
 #include "config/Currencies.h"

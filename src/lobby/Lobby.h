@@ -12,7 +12,7 @@ class QVGridScript;
 // --lobby` shows it in place of the board. It has a button for each window, called a door, and shows the parts that
 // belong to no window.
 //
-// A window gets its door by a line in its own file. Doors are in the order of their names' numbers.
+// A line like this one registers a door, mostly in the window's own file. Doors are sorted by the number of their text.
 //
 //     const LobbyDoor door(61530, [] { RankingListSgl::Open(); });
 struct LobbyDoor {

@@ -19,7 +19,7 @@ struct lobbyText {
 		NoSuchService = 59103, // "Not available here"
 		KEY_FIGHTTEAM_CHATINPUTSENSITIVE = 744,
 		KEY_FIGHTTEAM_CHATINPUTNONULL = 745,
-		KEY_CHATINVITATION_DES1 = 800, // the invitation itself: the server hands on its number
+		KEY_CHATINVITATION_DES1 = 800, // the invitation itself; the server passes on only its number
 		KEY_CHAT_SENDFAST = 818,
 		KEY_CHAT_INVITATION = 821, // "You have just invited them"
 		Copied = 1018,
@@ -40,7 +40,7 @@ struct lobbyText {
 		KEY_RANK_NOPEOPLE = 606,
 		KEY_RANKING_MYRANK = 607,
 		KEY_RANKING_OUTRANK = 608,
-		KEY_RANK_FANSNUM = 631, // over the columns
+		KEY_RANK_FANSNUM = 631, // the titles of the columns
 		KEY_RANK_SEGMENTDES = 632,
 		KEY_RANK_TEAMSEGMENTDES = 633,
 		KEY_RANKING_CAPDES = 677,

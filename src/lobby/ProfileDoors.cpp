@@ -1,4 +1,4 @@
-// The lobby's doors to windows that the board opens as well.
+// The lobby's doors (see Lobby.h) to windows that the board opens as well.
 
 #include "lobby/Lobby.h"
 #include "model/OwnPlayer.h"

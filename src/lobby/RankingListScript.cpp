@@ -32,7 +32,7 @@ using GSProto::RankPlayerInfo;
 namespace {
 const LobbyDoor rankingDoor(61504, RankingListSgl::Open);
 
-// The texts over the columns, by what is ranked.
+// The titles of the columns, one row for each tab.
 constexpr struct {
 	int rank, name, item;
 } columns[] = {
@@ -92,7 +92,7 @@ void RankingListScript::SetDisplay()
 {
 	const RecordRef<GSProto::CMD_RANK_SC> answer = OwnSystem<PlayerSystem>()->mRankListData;
 	if (!answer || answer->iRankType != enType)
-		return; // another page has been chosen since
+		return; // the player has chosen another tab since
 	mPlayerInfoList = answer->szRankList;
 	mGrid->SetCount(int(mPlayerInfoList.size()));
 	mLabelNoInfo->SetText(mPlayerInfoList.empty() ? TextOf(lobbyText::KEY_RANK_NOPEOPLE) : "");

@@ -20,7 +20,7 @@ enum enRankingTab {
 	enRankingTab_FightTeam,
 };
 
-// One row of a ranking: a player or a team, and what it has.
+// One row of a ranking: a player or a team, with the score.
 class RankingListItemScript : public QVBaseCellScript {
 public:
 	void SetDisPlay(int enType, const GSProto::RankPlayerInfo &data);
@@ -32,7 +32,7 @@ private:
 
 	// Filled in by the template.
 	Ref<Sprite> mSpriteBg;
-	Ref<Sprite> mSpriteRankingIcon; // of the first three
+	Ref<Sprite> mSpriteRankingIcon; // a medal for the first three, a plain panel for the others
 	Ref<Label> mLabelRankingNum;
 	Ref<PersonCard> mPlayerObj;
 	Ref<Object> mSentimentRankingObj;
@@ -46,7 +46,7 @@ private:
 	DESCRIBED(RankingListItemScript, QVBaseCellScript)
 };
 
-// The best of all players, or teams, and the player's own place among them.
+// The window with the rankings: the best players or teams, and the player's own place among them.
 class RankingListScript : public Component {
 public:
 	void Open();
@@ -68,7 +68,7 @@ private:
 	// Filled in by the template.
 	Ref<QVGridScript> mGrid;
 	Ref<UITabList> mTabList;
-	Ref<Label> mLabelTitleRankDes, mLabelNameDes, mLabelTitleItemDes; // over the columns
+	Ref<Label> mLabelTitleRankDes, mLabelNameDes, mLabelTitleItemDes; // the titles of the columns
 	Ref<Label> mLabelMyRankDes;
 	Ref<Label> mLabelNoInfo;
 

@@ -10,7 +10,8 @@ class ProgressBar;
 class Sprite;
 class UITextureInfo;
 
-// The room before a battle of heroes, and the news of the battles. So far they only open and close: nothing fills them.
+// Two windows: the room before a battle of heroes, and the news of the battles. So far they only open and close:
+// nothing fills them.
 
 struct VornRoomHeroData {
 	std::string mUUID;
@@ -18,7 +19,7 @@ struct VornRoomHeroData {
 	bool bIsReady = false;
 };
 
-// A place in the room.
+// A player's place in the room.
 class VornRoomHeroItemScript : public Component {
 public:
 	// Without data the place shows as free. With data nothing changes yet.

@@ -23,7 +23,7 @@ DESCRIBE(VornSeasonRewardViewSgl)
 namespace {
 constexpr float BesideEachOther = 120; // from one reward to the next
 
-// The row of rewards stays in the middle, however many there are.
+// Fills a row with rewards, and keeps it in the middle however many there are.
 void ShowRewards(Object &row, Vec3 place, const std::string &awards, const std::vector<Ref<Label>> &numbers,
 	const std::vector<Ref<Sprite>> &pictures)
 {

@@ -12,7 +12,7 @@ class VornSeasonLevelScript;
 
 // Two windows about the season of the battles.
 
-// A level has been won, or lost.
+// Tells the player that he has won or lost a level of the season.
 class VornUpSeasonLevelScript : public Component {
 public:
 	void Open(int iSeasonPoints, bool IsUpLevel);
@@ -38,7 +38,8 @@ public:
 	DESCRIBED(VornUpSeasonLevelSgl, WindowOpener)
 };
 
-// What the end of the season brings at the player's level, and at the next one; and on a second page the rules.
+// Shows the rewards that the player's level brings at the end of the season, those of the next level, and on a second
+// page the rules.
 class VornSeasonRewardView : public Component {
 public:
 	void Open();
@@ -65,7 +66,7 @@ private:
 	Ref<Object> mPage1, mPage2;
 	Ref<Label> mLabelSeasonNameLoc;
 
-	Vec3 mPlaceOfRewards{0}, mPlaceOfNext{0}; // of the two rows while they have one reward
+	Vec3 mPlaceOfRewards{0}, mPlaceOfNext{0}; // where the two rows of rewards lie when they have one reward each
 
 	DESCRIBED(VornSeasonRewardView, Component)
 };

@@ -25,7 +25,7 @@ public:
 	DESCRIBED(UISegmentSgl, WindowOpener)
 };
 
-// The same for the ranks of teams. A button opens a guide that shows how they rise (UITeamGuide.h).
+// Explains how the ranks of teams rise. A button opens a guide that shows it (UITeamGuide.h).
 class UITeamSegmentAbout : public Component {
 private:
 	void OnBackEvnet();
@@ -41,7 +41,7 @@ public:
 	DESCRIBED(UITeamSegmentSgl, WindowOpener)
 };
 
-// The player's role in battles: a picture and a way back.
+// Shows a picture of the player's role in battles.
 class UIShowRole : public Component {
 private:
 	void OnBackEvnet();

@@ -25,7 +25,7 @@ private:
 	DESCRIBED(UIBuyTankMessageBoxScript, ChoiceBoxScript)
 };
 
-// The callback gets the answer and closes the box with PopHidden.
+// The callback receives the answer, and must close the box with PopHidden.
 class UIBuyTankMessageBoxSgl : public UIWindowSgl<UIBuyTankMessageBoxSgl, UIBuyTankMessageBoxScript> {
 public:
 	static void Open(const MessageBoxData &data, OnEventCallBack callback);

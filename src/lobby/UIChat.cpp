@@ -46,7 +46,7 @@ void Say(int text)
 	SampleTipsSgl::Open(TextOf(text));
 }
 
-// Lets the player do something only once in a while. If it is too early, he is told so.
+// Lets the player do something only once in `seconds`. Returns true, and shows him `text`, when it is too early.
 bool IsTooEarly(double &next, double seconds, int text)
 {
 	if (Time::Real() < next) {
@@ -62,7 +62,7 @@ void TellChatRed()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_UI_CHAT_RED, EventArgs_ChatRed{false});
 }
 
-// A player whose lines were not read yet, or else one who has written before; empty when nobody has.
+// Returns a player whose lines are unread, or else one who has written before. Returns an empty text when nobody has.
 std::string WhoWaits()
 {
 	const auto &conversations = OwnSystem<PlayerChat>()->mFightFriendItemDic;
@@ -136,7 +136,7 @@ void UIChat::SetEnChatType(enChatTab enType)
 	SetDisplay();
 }
 
-// A tab with nobody to talk to stays closed. The tab for a single player opens with one who has written.
+// Opens a tab, unless there is nobody to talk to on it. The tab for a single player opens with one who has written.
 void UIChat::HandleTabEvent(int index)
 {
 	if (index == enChatTab_Friend && mUUID.empty())
@@ -297,7 +297,7 @@ void UIChat::OnSendChatInfoClick()
 	if (line.complaint)
 		return Say(line.complaint);
 	if (mEnChatTab != enChatTab_Friend)
-		return Say(lobbyText::KEY_FUNC_NOOPEN); // teams and rooms do not talk yet
+		return Say(lobbyText::KEY_FUNC_NOOPEN); // there is no chat for teams and rooms yet
 	PlayerSystem::SendChatRequest(mUUID, line.text);
 	AddSelfChat(line.text);
 	mInputText->SetText("");

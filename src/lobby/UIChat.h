@@ -13,8 +13,8 @@ class UITabList;
 class Widget;
 struct EventArgs_ChatAdd;
 
-// The chat: in the player's team, news of the game, in a room of players, and with one other player. PlayerChat has the
-// lines; the window shows them, and new ones as they come.
+// The chat window. Its tabs are the player's team, news of the game, a room of players, and one other player.
+// PlayerChat stores the lines; the window shows them, and new ones as they come.
 class UIChat : public Component {
 public:
 	// `strUUID` is the player to talk to; it may be empty.
@@ -55,7 +55,7 @@ private:
 
 	// Filled in by the template.
 	Ref<UITabList> mTabList;
-	Ref<Object> mFightTeamChat; // the lines of a chat, and the field to write one
+	Ref<Object> mFightTeamChat; // the lines of a chat, and the input field
 	Ref<Object> mSystemChat;
 	Ref<QVGridScript> mSystemGrid;
 	Ref<Object> mNoNews;
@@ -68,12 +68,12 @@ private:
 	Ref<Object> mChatRedObj;
 	Ref<QVGridScript> mRoomInviteGrid;
 
-	std::string mUUID; // the other player
+	std::string mUUID; // the other player of a private chat
 	enChatTab mEnChatTab = enChatTab_FightTeam;
 	std::vector<Ref<UIChatItem>> mChatItems;  // the oldest first
 	std::vector<ChatItemData> mChatItemDatas; // the game's news, the newest first
-	double mChatSendTime = 0;                 // when the next line, or the next invitation, may be sent
-	double mTeamSendTime = 0;
+	double mChatSendTime = 0;                 // when the next line may be sent
+	double mTeamSendTime = 0;                 // when the next invitation may be sent
 
 	DESCRIBED(UIChat, Component)
 };

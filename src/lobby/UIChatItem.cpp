@@ -21,7 +21,7 @@ namespace {
 constexpr std::string_view Important = "System_"; // marks lines that the server wants to stand out
 constexpr float LongestLine = 460;
 
-// Lines of the team may lack the writer's position and portrait, which the list of members has.
+// Adds the writer's position and portrait from the team's list of members, when the line has no portrait.
 void CompleteFromTeam(ChatItemData &line)
 {
 	const Ref<FightTeamSystem> team = OwnSystem<FightTeamSystem>();
@@ -87,7 +87,7 @@ void UIChatItem::ShowStrip()
 
 float UIChatItem::GetHeight() const
 {
-	constexpr float around = 64, strip = 84; // time and name above, air below
+	constexpr float around = 64, strip = 84; // the height of a bubble without its text, and that of a strip
 	if (mChatItemData.isSysteMessage)
 		return strip;
 	return (mChatItemData.isSelf ? mRightLabelText : mLeftLabelText)->Height() + around;

@@ -7,17 +7,17 @@ class Label;
 class Sprite;
 class UIHeadPortrait;
 
-// One line of a chat: the player's own on the right, that of others on the left, and what the game says over the full
-// width.
+// One line of a chat: the player's own lines on the right, those of other players on the left, and messages of the game
+// over the full width.
 class UIChatItem : public Component {
 public:
 	void SetDisPlay(const ChatItemData &line);
 	float GetHeight() const;
-	// Returns where the next line begins.
+	// Places the line at this height, and returns where the next one begins.
 	float SetY(float y);
 
 private:
-	// A bubble with its writer.
+	// The parts of a speech bubble and its writer.
 	struct Side {
 		Ref<Object> bubble;
 		Ref<Label> text;
@@ -43,7 +43,7 @@ private:
 	DESCRIBED(UIChatItem, Component)
 };
 
-// News of the game in their own list. A click follows the link that one may have.
+// A line in the list of the game's news, or of the invitations. UIChat handles the clicks.
 class UISystemNoticeItem : public QVBaseCellScript {
 public:
 	void SetDisPlay(const ChatItemData &line, int iIndex);

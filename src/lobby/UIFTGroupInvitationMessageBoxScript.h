@@ -5,7 +5,7 @@
 
 class PersonCard;
 
-// Somebody invites the player to a team: who it is, and how good the team.
+// An invitation to a team: shows who invites the player, and how good the team is.
 class UIFTGroupInvitationMessageBoxScript : public ChoiceBoxScript {
 protected:
 	void ShowBody(const MessageBoxData &data) override;
@@ -18,7 +18,7 @@ private:
 	DESCRIBED(UIFTGroupInvitationMessageBoxScript, ChoiceBoxScript)
 };
 
-// The callback gets the answer and closes the box with PopHidden.
+// The callback receives the answer, and must close the box with PopHidden.
 class UIFTGroupInvitationMessageBoxSgl
 	: public UIWindowSgl<UIFTGroupInvitationMessageBoxSgl, UIFTGroupInvitationMessageBoxScript> {
 public:

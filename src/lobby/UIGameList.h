@@ -27,7 +27,7 @@ private:
 	DESCRIBED(UIGameListItem, Component)
 };
 
-// The rooms that are open now. Empty places show where others would stand.
+// The list of the rooms that are open now. Placeholders fill the rest of the list.
 class UIGameList : public Component {
 public:
 	void SetDisplay(const std::vector<BattleGameItem> &rooms);

@@ -13,7 +13,7 @@ DESCRIBE(UIGetFocusBoxSgl)
 namespace {
 const LobbyDoor focusDoor(61511, [] {
 	UIGetFocusBoxSgl::Open(PlayInfoData{.mUUID = "lin", .mName = "Lin"});
-	PlayerSystem::SendQueryPlayerInfoRequest("lin"); // its answer tells the rest
+	PlayerSystem::SendQueryPlayerInfoRequest("lin"); // the answer fills in the rest
 });
 }
 

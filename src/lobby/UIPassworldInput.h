@@ -11,10 +11,10 @@ struct EventArgs_FuncInfo;
 // A keypad on which the player types the password of a locked room. It shows a star for each digit.
 class UIPassworldInput : public Component {
 public:
-	using Confirm = Handler<const std::string &>; // gets what was typed
+	using Confirm = Handler<const std::string &>; // receives the digits that were typed
 	void Open(Confirm c);
 
-	void ProccssKeyPadEvent(const std::string &iValue); // a digit; nothing else is taken
+	void ProccssKeyPadEvent(const std::string &iValue); // takes a digit, ignores anything else
 	void OnKeyPadDelEvent();
 	void OnKeyPadBackEvent();
 	void OnKeyPadUnLockEvent();

@@ -33,7 +33,7 @@ private:
 	DESCRIBED(UIPlayerInfoHeadPoratoitItem, QVBaseCellScript)
 };
 
-// The player chooses a portrait. The window only reports the choice when it closes; its caller saves that.
+// A window in which the player chooses a portrait. It reports the choice when it closes; the caller must save it.
 class UIPlayerInfoHeadPoratoit : public Component {
 public:
 	void Open(OnPlayerInfoHeadPorataitClick callback);

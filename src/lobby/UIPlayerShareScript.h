@@ -6,7 +6,7 @@ class Label;
 struct EventArgs_QueryAssetsInfo;
 enum class enClickType;
 
-// The player's link for friends, what it has brought, and the words that go with it.
+// Shows the player's link for friends, what the link has earned him, and the words that are sent with it.
 class UIPlayerShareScript : public Component {
 public:
 	void Open();
@@ -35,7 +35,7 @@ private:
 
 class UIPlayerShareSgl : public UIWindowSgl<UIPlayerShareSgl, UIPlayerShareScript> {
 public:
-	// If the start-up document has switched this off, the player is only told so.
+	// Opens the window. When the start-up document has switched sharing off, only tells the player so.
 	static void Open();
 
 	DESCRIBED(UIPlayerShareSgl, WindowOpener)

@@ -48,7 +48,7 @@ public:
 	DESCRIBED(UIQRCodeBoxScriptSgl, WindowOpener)
 };
 
-// A window that waits for something to scan. This device has no camera for it, and says so.
+// A window for scanning a code. It only says that this device has no camera for that.
 class UIQRScan : public Component {
 private:
 	void OnCloseClick();

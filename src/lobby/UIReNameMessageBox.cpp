@@ -74,7 +74,7 @@ void UIReNameMessageBox::Warn(int text)
 {
 	mNotice->SetText(TextOf(text));
 	mNotice->GetObject().SetActive(true);
-	CancelAllCalls(); // of an earlier warning
+	CancelAllCalls(); // or the timer of an earlier warning would hide this one
 	CallLater<&UIReNameMessageBox::HideNotice>(3);
 }
 

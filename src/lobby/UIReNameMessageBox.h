@@ -5,7 +5,7 @@
 class InputField;
 class Label;
 
-// The player chooses a name: the first one, or another.
+// A box in which the player chooses his first name (`bIsCreate`) or another one.
 class UIReNameMessageBox : public Component {
 public:
 	void Open(bool bIsCreate);

@@ -8,7 +8,7 @@ namespace GSProto {
 struct CMD_SEASON_FINISH_SC;
 }
 
-// A season has ended: the level that was reached, the one before, and what it brings.
+// Shown when a season has ended: the level that the player has reached, the one before, and his rewards.
 class UISeasonSettlement : public Component {
 public:
 	void Open(const GSProto::CMD_SEASON_FINISH_SC &data);

@@ -9,7 +9,7 @@ enum class enClickType;
 
 using OnInputEventCallBack = Handler<enClickType, const std::string &>;
 
-// The player writes the words that go with the link. The caller closes the box when it has its answer.
+// A box in which the player writes the words that are sent with his link. The callback must close it.
 class UIShareMessageScript : public Component {
 public:
 	void Open(OnInputEventCallBack callback, const std::string &strDes);
@@ -27,7 +27,7 @@ private:
 
 	// Filled in by the template.
 	Ref<InputField> mInput;
-	Ref<Button> mLeftBtn; // brings the usual words back
+	Ref<Button> mLeftBtn; // restores the default words
 
 	OnInputEventCallBack onEventCallBack;
 

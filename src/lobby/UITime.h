@@ -6,7 +6,7 @@
 
 class Label;
 
-// The clock of a battle. It runs down, or up in a fight with a boss.
+// The clock of a battle. It counts down, or up in a fight with a boss.
 class UITime : public Component {
 public:
 	void StartTime(int iTime, bool bOverTimeGame);

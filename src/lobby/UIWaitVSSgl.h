@@ -5,7 +5,7 @@
 
 class Label;
 
-// The player waits for others to play against: how long already, and a way out.
+// Shown while the player waits for an opponent: how long he has waited, and a button to give up.
 class UIWaitVS : public Component {
 public:
 	void Open(int iWaitTime, int mapType);

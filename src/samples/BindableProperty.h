@@ -7,11 +7,11 @@
 #include <type_traits>
 #include <utility>
 
-// A value that tells when it changes, so that what shows it can follow.
+// A value that raises an event when it changes, so that a view can follow it.
 template <class T>
 class BindableProperty {
 public:
-	Multicast<const T &, const T &> OnValueChanged; // the old one, the new one
+	Multicast<const T &, const T &> OnValueChanged; // receives the old value and the new one
 
 	const T &Value() const { return mValue; }
 	// Setting the same value again does not count as a change.

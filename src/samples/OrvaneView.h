@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The data that a view shows. Others may hold it, too.
+// The data that a view shows. Other objects may hold it, too.
 struct ViewModel {
 	virtual ~ViewModel() = default;
 };
@@ -18,7 +18,7 @@ struct IView {
 };
 
 // A view that shows one model, and can be given another. Derived views begin to listen to the model in
-// OnBindingContextChanged, where the old and the new one may each be none.
+// OnBindingContextChanged, where the old and the new model may each be null.
 class OrvaneView : public Component, public IView {
 public:
 	const AnyViewModel &BindingContext() const override { return mViewModelProperty.Value(); }

@@ -21,7 +21,7 @@ constexpr int JoinedTeam = 61461, JoinedClan = 61462;
 
 void StepViewModel::Join(std::string_view where) const
 {
-	// strength, chance of success
+	// The Chinese words mean "strength" and "chance of success".
 	LogInfo(mName.Value() + std::string(where) + mJob.Value() + ",攻击力：" + mATK.ToString() + "成功率：" +
 			mSuccessRate.ToString());
 }

@@ -17,7 +17,7 @@ public:
 		return std::dynamic_pointer_cast<StepViewModel>(BindingContext());
 	}
 
-	// From the fields and buttons of the scene.
+	// Called by the fields and buttons of the scene.
 	void iptName_ValueChanged();
 	void iptJob_ValueChanged();
 	void iptATK_ValueChanged();
@@ -43,7 +43,7 @@ private:
 	Ref<Slider> successRateSlider;
 	Ref<Toggle> joinToggle;
 	Ref<Button> joinInButton, waitButton;
-	Ref<Label> joinedText; // says where he has joined
+	Ref<Label> joinedText; // says what the player has joined
 
 	DESCRIBED(StepView, OrvaneView)
 };

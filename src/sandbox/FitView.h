@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// Keeps the same part of the ground in the view of the camera beside it, whatever the shape of the screen.
+// Keeps the same part of the ground in view, whatever the shape of the screen. Belongs on the object of the camera.
 class FitView : public Component {
 protected:
 	void OnFrame() override;

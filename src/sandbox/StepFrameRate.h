@@ -2,7 +2,8 @@
 
 #include "engine/Component.h"
 
-// Gives a scene as many frames a second as fixed steps, so that what drives in steps moves evenly on the screen.
+// Sets the frame rate to the rate of the fixed steps, so that cars, which move in these steps, move evenly on the
+// screen.
 class StepFrameRate : public Component {
 protected:
 	void OnCreated() override;

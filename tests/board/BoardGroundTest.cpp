@@ -4,7 +4,8 @@
 
 #include <algorithm>
 
-// What is painted there, after so many frames: the one picture, or a fine piece.
+// Returns the names of the ground's pictures at a point of the screen after some frames: the large one, or a finer
+// piece.
 static std::string GroundAt(Camera &camera, Vec2 point, int frames = 30)
 {
 	while (frames-- > 0)

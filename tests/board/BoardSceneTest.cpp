@@ -48,7 +48,7 @@ TEST_F(BoardScene, WhatGoesWhileItIsCarriedLeavesAnEmptyHand)
 	EXPECT_EQ(At({20, 23}), 603);
 }
 
-// The view goes elsewhere by itself, or makes room for what opens at an edge.
+// The view moves by itself in two cases: to show a block, and to make room for what opens at an edge.
 TEST_F(BoardScene, AFingerThatComesOnTheWayIsMeantForWhatLayThereBefore)
 {
 	const auto glideTo = [this](const auto &target) {
@@ -196,7 +196,7 @@ TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)
 	EXPECT_FALSE(BoardSession::GetInstance().HasUnsaved());
 }
 
-// One of the bundles with what stands on boards is not in the list.
+// A game whose list of bundles lacks one with blocks for the boards.
 class WithoutBlocks : public PackedGame {
 protected:
 	WithoutBlocks() : PackedGame("UILogo", Shorten()) { GameRes::Init(); }

@@ -182,7 +182,7 @@ TEST_F(ClosedLandAtLevelNine, TheCountOfSticksOverALakeSpeaksForTheLandAroundIt)
 	EXPECT_TRUE(player.Sees("SampleTips"));
 }
 
-// Only who has too few sticks is led to where there are some.
+// Only a player who has too few sticks is led to where he can get some.
 TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 {
 	LayOut({{{32, 22}, 671}});
@@ -218,8 +218,8 @@ TEST_F(ClosedLand, APressThatIsMeantForSomethingElsePaysForNoLand)
 	EXPECT_EQ(Sticks(), 0);
 }
 
-// Even somebody who never combines five at once, and taps each star as it is. What the lands before have not brought,
-// the market sells for gold.
+// This holds even for a player who never combines five at once and taps each star as it is. The sticks that the earlier
+// lands have not brought can be bought in the market for gold.
 TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 {
 	constexpr int LongestSaving = 5; // days
@@ -258,7 +258,7 @@ TEST_F(ClosedLand, NobodyGetsStuckOnTheHomeMap)
 
 TEST_F(ClosedLand, WhatIsSaidOfCloudsIsWhatTheyWaitFor)
 {
-	constexpr std::string_view element = "2#"; // a window that shows one
+	constexpr std::string_view element = "2#"; // begins a description that names the element for which the land waits
 	for (int area = 102; area < 140; area++) {
 		const auto &row = ElementFactory::GetInstance().ElementItem(area);
 		if (row && row->mOnClickDes.starts_with(element)) {
@@ -283,13 +283,13 @@ TEST_F(ClosedLand, ADescriptionShowsTheElementsThatItNames)
 TEST_F(ClosedLand, EachAreaShowsWhatItWaitsFor)
 {
 	MapLimits::InitMapLockLevel("3#23#12");
-	MapLimits::InitMapLockLevel("30"); // says too little
+	MapLimits::InitMapLockLevel("30"); // incomplete, and so ignored
 	EXPECT_EQ(MapLimits::s_ShopNum, 12);
 	GiveSticks(10);
 	RuleOf(102).m_UnlockLevel = 2; // two levels ahead are shown
 	RuleOf(102).m_UnlockBlockId = {603};
-	RuleOf(103).m_UnlockLevel = 3;    // beyond the lock
-	RuleOf(104).m_UnlockLevel = 4;    // too far ahead
+	RuleOf(103).m_UnlockLevel = 3;    // above the highest level that opens land
+	RuleOf(104).m_UnlockLevel = 4;    // too many levels ahead
 	RuleOf(105).m_UnlockBlockId = {}; // dearer than what the player has
 	RuleOf(105).m_UnlockRequireMagicStick = 11;
 	RuleOf(106).m_UnlockBlockId = {603, 623, 643};
@@ -324,7 +324,7 @@ TEST_F(ClosedLand, OfAnotherPlayerIsAsOpenAsHeHasCome)
 	EXPECT_TRUE(TileClouds::IsBlockCanUnlock(104));
 }
 
-// The button is pressed while clouds still turn into mist, twice, and something is carried out from under them.
+// The test presses the button twice while the clouds still turn into mist, and carries an element out from under them.
 TEST_F(ClosedLand, NothingOfTheCloudsStaysBehind)
 {
 	RuleOf(103).m_UnlockLevel = 1;
@@ -355,7 +355,7 @@ protected:
 	ClosedLandAtLevelFive() : ClosedLand(5) {}
 };
 
-// What land waits for may be found just when the board is laid out. Then it was covered twice.
+// The element that a land waits for may be found just while the board is laid out. Such land was once covered twice.
 TEST_F(ClosedLandAtLevelFive, LandThatWasPaidForHasNoSecondMist)
 {
 	constexpr int LongBeach = 104, WantedThere = 643;
@@ -426,7 +426,7 @@ TEST_F(ClosedLand, WhatIsSickShowsWhenTheCloudsOverItGo)
 	EXPECT_TRUE(shown->Find("Picture")->Get<ScaleTween>()->IsEnabled()) << "it breathes, like all that can be used";
 }
 
-// What lies on the first one is a discovery, and each discovery asks which land opens now.
+// An element on the first land is a discovery, and each discovery checks again which lands open.
 TEST_F(ClosedLand, OfTwoThatOpenAtOnceEachOpensOnce)
 {
 	constexpr int Meadow = 109, SickLand = 110;

@@ -40,10 +40,10 @@
 
 using namespace GSProto;
 
-// Somebody pays, also with real money and for waits to end, picks berries, takes presents and rewards, and opens
-// bubbles, and all the time something breaks. Whatever it is, what went out has come in: what was paid stands on the
-// board as what it was paid for, berries are on the board or in the bag, presents in the mailbox or in the purse.
-// FENRO_BREAKS says how often; FENRO_SEED begins elsewhere.
+// A player pays (also with real money, and to end waits), picks berries, takes presents and rewards, and opens bubbles,
+// while something breaks again and again. Whatever breaks, nothing may be lost or come twice: what was paid for stands
+// on the board, berries are on the board or in the bag, presents in the mailbox or in the purse. FENRO_BREAKS sets how
+// many times something breaks, FENRO_SEED the seed of the random numbers.
 class Keeping : public HomeGame {
 protected:
 	static constexpr float LongestWay = 60; // seconds from one map to another, whatever breaks
@@ -51,7 +51,7 @@ protected:
 						 Present = 5, OfShop = 603, ShopRow = 505, ShopPrice = 110, OfPack = 605, InPack = 2,
 						 AlsoInPack = 644, AtWork = 581, Ready = 582;
 
-	// It remembers what was paid until the game confirms it, and hands it over at every start.
+	// A store that remembers what was paid until the game confirms it, and delivers it again at every start.
 	struct PhoneStore : Purchases {
 		void Start(const std::vector<std::string> &, Listener listener) override
 		{
@@ -87,7 +87,8 @@ protected:
 		auto newStore = std::make_unique<PhoneStore>();
 		store = newStore.get();
 		SetService<Purchases>(std::move(newStore));
-		// As the game does it, with a disk that takes its time. But the game's time passes faster here than the disk's.
+		// Changes are written to the disk, as in the game. But the game's time passes faster here than the disk's, so
+		// the game waits for the disk after 30 frames.
 		Notebook::Open(testing::TempDir());
 		server.atFrameEnd = [this, endFrame = server.atFrameEnd] {
 			endFrame();
@@ -111,7 +112,7 @@ protected:
 		});
 		BoardCounters::GetInstance().Add(eP_Gold, 1'000'000);
 		player.Pass(0.1f);
-		Kill(); // a page of this device is there, and the server's word on the diamonds is new
+		Kill(); // so that this device has kept a page, and the game asks the server for the diamonds again
 		Start();
 		Settle();
 	}
@@ -148,7 +149,7 @@ protected:
 		return count;
 	}
 
-	// What must not change, whatever happens.
+	// Returns, as a text, the sums that must stay the same whatever happens.
 	std::string Wealth()
 	{
 		int gold = BoardCounters::GetInstance().Get(eP_Gold), diamonds = BoardCounters::GetInstance().Get(eP_Diamond);
@@ -215,7 +216,7 @@ protected:
 			PickBerry();
 			break;
 		case 2: {
-			RecordRef<MailUnit> mail; // of those that the player would see
+			RecordRef<MailUnit> mail; // one that the player would see
 			Arrange([&](Request &request) {
 				const auto box = request.Load<CMD_MAIL_LIST_SC>().mailList;
 				mail = box.at(chance() % box.size());
@@ -238,7 +239,7 @@ protected:
 			break;
 		}
 	}
-	// As a tap does it.
+	// Picks a berry, as a tap does.
 	void PickBerry()
 	{
 		const std::vector<Cell> berries = Near({32, 22}, Berry);
@@ -248,7 +249,7 @@ protected:
 		TileMapEditorManager::instance->UseBlock_Send2Server(*block);
 		TileMapEditorManager::instance->Elements()->RemoveBlockAt(berries[0]);
 	}
-	// What takes hours is ready at once.
+	// Pays to end a wait of some hours at once.
 	void EndWait()
 	{
 		const std::vector<Cell> waiting = Near({32, 22}, AtWork);
@@ -272,7 +273,7 @@ protected:
 		board().MoveTo(board().At(goods[0]), *place);
 	}
 	static bool IsAnywhere() { return TileMapEditorManager::instance && BoardStands(); }
-	// The home board stands, and the player is not on his way to another map.
+	// Whether the home board stands, and the player is not on his way to another map.
 	static bool IsHome()
 	{
 		return IsAnywhere() && TileMapEditorManager::instance->GetMap()->mode == eMM_MainGame && OpenMap::IsMainGame();
@@ -287,7 +288,7 @@ protected:
 				bought.push_back(Count(Bought));
 		}
 	}
-	// Sometimes to the island or the festival, sometimes back before they have come up.
+	// Goes to the island, the festival or home at random, sometimes before the last map has come up.
 	void Travel()
 	{
 		const int festival = ActivityManager::GetCurrentMapActivityID();
@@ -298,7 +299,7 @@ protected:
 			Play(chance() % 30);
 		}
 	}
-	// The last scene stands until the next one has come.
+	// Goes to a map, and waits until its board stands. Until then, the last scene stays.
 	bool Visit(eMapMode mode, int activity = -1)
 	{
 		TileMapEditorManager::LoadSceneSync(mode, activity);
@@ -312,7 +313,7 @@ protected:
 			TileMapEditorManager::LoadSceneSync(eMM_MainGame);
 		return stands && player.PassUntil([] { return IsHome(); }, LongestWay);
 	}
-	// The workers would bring berries of their own.
+	// Removes all bushes, from which the workers would gather more berries.
 	void ClearBushes()
 	{
 		for (PieceId piece : board().Pieces())
@@ -325,7 +326,7 @@ protected:
 		for (int i = Count(Berry); i < 12; i++)
 			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Berry);
 		for (int element : {Bought, OfShop, OfPack, AlsoInPack, Ready})
-			for (Cell cell : Near({32, 22}, element)) // they have been eaten
+			for (Cell cell : Near({32, 22}, element)) // as if the player had used them
 				TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
 		for (int i = Count(AtWork); i < 3; i++)
 			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, AtWork);
@@ -339,7 +340,7 @@ protected:
 		ASSERT_TRUE(Settle());
 	}
 
-	// What this device has kept for the account, as a file.
+	// Returns the path of the file in which this device keeps the account's unsaved changes.
 	static std::string PageFile()
 	{
 		for (const auto &file : std::filesystem::directory_iterator(testing::TempDir()))
@@ -348,7 +349,7 @@ protected:
 				return file.path();
 		return "";
 	}
-	// Somebody plays, and the server hears nothing of it. Then the game is killed. Gives what this device has kept.
+	// Plays while the server hears nothing, and then kills the game. Returns what this device has kept.
 	std::string KillUnheard()
 	{
 		server->HearOnly(0);
@@ -361,7 +362,7 @@ protected:
 		server->Start();
 		return ReadFile(PageFile()).value_or("");
 	}
-	// One wrong bit, or the end is missing.
+	// Damages a page: changes one bit, or cuts off the end.
 	void Damage(std::string &page, std::size_t place)
 	{
 		if (chance() % 8 == 0)
@@ -372,10 +373,10 @@ protected:
 
 	PhoneStore *store = nullptr;
 	bool isDiskStuck = false;
-	int framesOfDisk = 0; // since it began to write
+	int framesOfDisk = 0; // frames since the disk began to write
 	std::mt19937 chance;
 	int mails = 0;
-	std::vector<int> bought; // frame by frame
+	std::vector<int> bought; // how many elements `Bought` the board had, frame by frame
 	int ignored = 0;
 };
 
@@ -403,7 +404,7 @@ TEST_F(Keeping, WithADamagedPageTheServersGardenCounts)
 	const auto before = onBoard();
 	auto readable = Decode<Kept::Unsaved>(KillUnheard());
 	readable.checksum = 0;
-	readable.saves.at(0)->kind = SaveMapFlags::All; // no part of a map
+	readable.saves.at(0)->kind = SaveMapFlags::All; // a kind that no part of a map has
 	ASSERT_TRUE(WriteFile(PageFile(), Encode(readable)));
 	Start();
 	ASSERT_TRUE(Settle());
@@ -439,7 +440,7 @@ TEST_F(Keeping, AFestivalsBoardIsNotLaidOverTheNextOne)
 	EXPECT_EQ(Count(Bought), before);
 }
 
-// It is kept with the home board, whichever one is open.
+// What was bought for a festival is kept with the home board, whichever board is open.
 TEST_F(Keeping, WhatWasBoughtForAFestivalIsThereAtHome)
 {
 	const int festival = ActivityManager::GetCurrentMapActivityID();
@@ -452,7 +453,7 @@ TEST_F(Keeping, WhatWasBoughtForAFestivalIsThereAtHome)
 		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::TileLayer1);
 		player.Pass(0.5f);
 		ActivityManager::GetInstance().SetActivityVipValid(festival);
-		if (mode == eMM_ActivityMap) { // it ends while he is there
+		if (mode == eMM_ActivityMap) { // the festival ends while the player is there
 			const int left = ActivityManager::GetInstance().GetActivityLeftTime(festival) + 1;
 			server.PassTime(left);
 			ServerClock::m_ServerTimeMS = ServerClock::GetServerTimeMs() + left * 1000LL;
@@ -467,7 +468,7 @@ TEST_F(Keeping, WhatWasBoughtForAFestivalIsThereAtHome)
 	}
 }
 
-// The building may be gone when its order could begin.
+// Berries from the bag pay for an order. The building may be gone when the order could begin.
 TEST_F(Keeping, WhatWasTakenFromTheBagComesBackToTheBoard)
 {
 	Restock();
@@ -488,7 +489,7 @@ TEST_F(Keeping, WhatWasTakenFromTheBagComesBackToTheBoard)
 
 TEST_F(Keeping, ALevelReachedOnTheIslandIsPaidThere)
 {
-	const std::string before = Wealth(); // without what came with the levels
+	const std::string before = Wealth(); // leaves out the rewards of the levels
 	const int gold = BoardCounters::GetInstance().Get(eP_Gold);
 	ASSERT_TRUE(Visit(eMM_Instancing1));
 	BoardCounters::GetInstance().Add(eP_Exp, 100);
@@ -500,7 +501,7 @@ TEST_F(Keeping, ALevelReachedOnTheIslandIsPaidThere)
 	EXPECT_GT(BoardCounters::GetInstance().Get(eP_Gold), gold);
 }
 
-// Until then the store hands it over again, whatever becomes of this device.
+// Until the server has taken an order, the store delivers it again at each start, whatever becomes of this device.
 TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
 {
 	const std::string before = Wealth();
@@ -518,7 +519,7 @@ TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
 	ASSERT_TRUE(Settle());
 	EXPECT_EQ(Wealth(), before) << "the store had not heard that it is closed";
 
-	// On a slow line the server is asked twice, and answers twice. The next order is for the same pack.
+	// On a slow connection the server is asked twice, and answers twice. The next order is for the same pack.
 	server->DelayAnswers(4000);
 	IAPTools::GetInstance().BuyProductByID(store->pack.id, "", "", {});
 	ASSERT_TRUE(player.PassUntil([this] { return store->order.empty(); }));
@@ -536,7 +537,7 @@ TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
 	EXPECT_EQ(Wealth(), before);
 }
 
-// What belongs on the island waits there for him.
+// The elements of a pack that was bought on the island wait there for the player.
 TEST_F(Keeping, WhoeverLeavesTheIslandBeforeItsPackComesCanBuyAtHome)
 {
 	const IAPTools &till = IAPTools::GetInstance();
@@ -576,7 +577,7 @@ TEST_F(Keeping, ADiskThatStandsStillKeepsNobodyFromAnotherMap)
 TEST_F(Keeping, ADiskThatTakesSecondsForEachPageKeepsNothingBack)
 {
 	ASSERT_TRUE(Settle());
-	isDiskStuck = true; // until the end of each frame
+	isDiskStuck = true; // each page is written only after its frame
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 22}, Bought);
 	for (int page = 0; page < 10; page++) {
 		World::Frame(2);
@@ -636,7 +637,7 @@ TEST_F(Keeping, WhatWentOutHasComeInWhateverBreaks)
 			break;
 		}
 		server->ReleaseAnswers();
-		if (chance() % 2) // or the line is slow for the whole way home
+		if (chance() % 2) // else the connection stays slow for the whole way home
 			server->DelayAnswers(0);
 		if (trial % 2 || trial == 6)
 			Start();

@@ -39,7 +39,7 @@ protected:
 	}
 	void GiveSeedling() { TileMapEditorManager::instance->Elements()->CreateBlockNear({22, 22}, 601); }
 
-	// What the server has heard since the last call. It accepts whatever it is given.
+	// Returns what the server has heard since the last call. The server accepts everything.
 	std::vector<std::string> Heard()
 	{
 		std::vector<std::string> heard;
@@ -124,7 +124,8 @@ TEST_F(SavingOrder, OnASlowMachineALateAnswerDoesNotCountForNewerMoves)
 	EXPECT_TRUE(BoardSession::GetInstance().HasUnsaved());
 }
 
-// It names what it has saved. A number that is none of a list stands for the last one.
+// An answer names the list that the server has saved. A number that is no list's stands for the last list of the
+// enumeration.
 TEST_F(SavingOrder, AnAnswerCountsForTheListThatItNames)
 {
 	FoundElements::GetInstance().Load({}, {});
@@ -140,7 +141,7 @@ TEST_F(SavingOrder, AnAnswerCountsForTheListThatItNames)
 	}
 }
 
-// The land has changed since: a temple stands there, say.
+// Land on which an element stood may be covered when the map comes the next time, e.g. by a new temple.
 TEST_F(SavingOrder, WhatHasNoRoomAnyMoreWaitsInABubbleAndIsSavedThere)
 {
 	TileMapEditorManager::LoadSceneSync(eMM_MainGame);

@@ -22,13 +22,13 @@
 
 using testing::Contains;
 
-// Somebody plays for a long time, and remembers the last second. Whatever then happens to the game, what the server
-// gives back is a moment of that second, with nothing twice and nothing gone.
+// The test plays at random, and remembers each frame of the last second. Whatever then happens to the game, the server
+// must give back the garden of one of these frames, with nothing twice and nothing lost.
 class Saving : public HomeGame {
 protected:
 	Saving() : HomeGame(true) {}
 
-	// All that the player has, as it is now.
+	// Returns all that the player has now, as a text.
 	std::string Picture()
 	{
 		std::string picture = board().ToText() + "\n";
@@ -41,7 +41,7 @@ protected:
 		return picture + std::to_string(BoardCounters::GetInstance().Get(eP_FenrodCount)) + " combined";
 	}
 
-	// From now on nothing changes unless the player does it: the workers have nothing to gather from.
+	// Removes the bushes from which the workers gather, so that from now on only the player changes the board.
 	void ClearBushes()
 	{
 		for (PieceId piece : board().Pieces())
@@ -306,7 +306,7 @@ TEST_F(Saving, ADamagedMapIsToldAndLeftAlone)
 		});
 		return before;
 	};
-	player.Pass(2); // this device has nothing left that could mend it
+	player.Pass(2); // then this device has no unsaved copy that could mend the map
 	const std::string before = Picture();
 	Kill();
 	const std::string whole = keep(Gzip("601,602"));

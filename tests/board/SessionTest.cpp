@@ -45,7 +45,7 @@ protected:
 			board().Pieces(), [&](PieceId piece) { return board().Find(piece)->element == element; });
 	}
 	static PlayerMap &map() { return *TileMapEditorManager::instance->GetMap(); }
-	// The server has lost the garden while he plays.
+	// Makes the server lose the garden while the player plays, and lets him begin another one.
 	void ComeToAnotherGarden()
 	{
 		server->ForgetNextLogIn();
@@ -82,7 +82,7 @@ TEST_F(Session, WhatIsUnsavedIsThereAlsoAfterAVisitElsewhere)
 	EXPECT_EQ(Count(601), count);
 }
 
-// The clock was ahead, and has been put right while the game was closed.
+// The server's clock was eight hours ahead, and is put right while the game is closed.
 TEST_F(Session, AClockThatWasSetBackMakesNobodyWaitAnewAfterEachStart)
 {
 	constexpr Cell cell{34, 22};
@@ -107,11 +107,12 @@ TEST_F(Session, AClockThatWasSetBackMakesNobodyWaitAnewAfterEachStart)
 	EXPECT_EQ(end(), before);
 }
 
-// The line breaks with each message of the way to another map and back.
+// On the way to another map and back, the connection breaks with the first message, then with the second one, and so
+// on.
 TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
 {
 	constexpr int Bought = 605, Made = 604;
-	constexpr float Soon = 10, Unnoticed = 15; // seconds; so long nobody knows that the line is dead
+	constexpr float Soon = 10, Unnoticed = 15; // seconds; Unnoticed: until a dead connection is noticed
 	player.Pass(2);
 	server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [](Request &request) {
 		auto assets = request.Load<GSProto::AccountAssets>();
@@ -120,14 +121,14 @@ TEST_F(Session, WhereverTheLineBreaksTheNextMapComesSoonAndNothingIsLost)
 	});
 	Kill();
 	Start();
-	auto bought = [&] { // it may float until there is room
+	auto bought = [&] { // the element may float until there is room
 		int count = Count(Bought);
 		for (const auto &bubble : map().bubbles)
 			count += std::ranges::count(bubble->iBlockIDs, Bought);
 		return count;
 	};
 	auto comesTo = [&](eMapMode mode, float longest) {
-		const std::shared_ptr<PlayerMap> old = OpenMap::Get(); // held, or the next one may lie at its address
+		const std::shared_ptr<PlayerMap> old = OpenMap::Get(); // kept alive, or the next map may get its address
 		TileMapEditorManager::LoadSceneSync(mode);
 		return player.PassUntil(
 			[&] { return TileMapEditorManager::instance && BoardStands() && OpenMap::Get() != old; }, longest);
@@ -173,7 +174,7 @@ TEST_F(Session, AStartIsALongReconnection)
 			if (hasPlayedElsewhere)
 				server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [=](Request &request) {
 					auto assets = request.Load<GSProto::AccountAssets>();
-					if (isRestarted) // an older game, which leaves no number
+					if (isRestarted) // like an older game, which leaves no number of its visit
 						assets.iTotalTimeInApp += 1000;
 					else
 						assets.iDDNAEventSequenceId = 1;
@@ -265,7 +266,7 @@ TEST_F(Session, NothingOfOnePlayerReachesAnother)
 	EXPECT_EQ(CustomerOrders::CustomerOrder(FlowerShop)->iOrderID, FirstOrder);
 	EXPECT_EQ(TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_HealthyExpireTime), 0);
 	EXPECT_FALSE(OwnSystem<PlayerChat>()->GetChatItemDataList("mia"));
-	former->Change(SaveMapFlags::All); // its scene may still be at something
+	former->Change(SaveMapFlags::All); // the old scene may still change it
 	player.Pass(3);
 	Kill();
 	Start();

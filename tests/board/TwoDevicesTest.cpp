@@ -12,11 +12,11 @@
 
 using namespace GSProto;
 
-// One garden on two devices. The line of the first one dies while the player does something; he goes on at the other
-// one, and comes back.
+// One garden on two devices. The connection of the first one dies while the player does something; he goes on at the
+// other one, and comes back.
 class TwoDevices : public HomeGame {
 protected:
-	static constexpr int First = 604, Second = 605; // what stands on the board afterwards tells who was there
+	static constexpr int First = 604, Second = 605; // elements that tell which device has played
 	static constexpr int Present = 5;
 
 	TwoDevices()
@@ -48,7 +48,7 @@ protected:
 	bool Has(int element) { return !Near({32, 22}, element).empty(); }
 	static int Conches() { return BoardCounters::GetInstance().Get(eP_Conch); }
 
-	// Everything that can be taken once waits for the player, each time something else.
+	// Gives the player a mail and a task of the day with rewards that can be taken once, new ones at each call.
 	void LayOutRewards()
 	{
 		round++;
@@ -68,7 +68,7 @@ protected:
 			request.Save(ofDay);
 		});
 	}
-	// As the windows do it.
+	// Takes a reward as the windows do.
 	void Take(int command)
 	{
 		CSMessage request{.iCmd = command};
@@ -106,7 +106,7 @@ TEST_F(TwoDevices, ARewardComesOnceAndTheGardenOfWhoeverPlayedLastHolds)
 			player.Pass(0.1f);
 			server->HearOnly(0);
 			Put(First);
-			player.Pass(20); // he looks at his garden for long
+			player.Pass(20); // the player looks at his garden for a while
 			Kill();
 			server->Stop();
 			server->Start();

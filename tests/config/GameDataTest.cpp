@@ -56,7 +56,8 @@ TEST(GameData, LoadsWithoutAComplaint)
 		if (row->mBlockCostTip != 0) {
 			EXPECT_FALSE(isLetGo(next)) << "the bin asks for " << id << ", but not for what three of them become";
 		}
-		// The book's first page has the shops, of which there is one each, and those from the eleventh on other maps.
+		// The book's first page has the shops, of which there is one each; the pages from the eleventh on are for other
+		// maps.
 		if (next && row->mSeriesTypeId > 1 && row->mSeriesTypeId < 11) {
 			EXPECT_NE(next->mCombine2ArchiveType, "") << "five of " << id << " do not count for the tasks";
 		}

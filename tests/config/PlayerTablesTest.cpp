@@ -46,7 +46,7 @@ TEST_F(PlayerTables, AWaitCostsByItsLength)
 	EXPECT_EQ(Players().TimeToGold(300), 0) << "a price that is no number counts as none";
 
 	EXPECT_EQ(PriceOfTime::Of(30).currency, 2);
-	// The second Wednesday of a round of four offers to hurry for gold.
+	// On the second Wednesday of every four weeks, waits can be ended for gold.
 	GameManager::GetInstance().CreateActorFromNet();
 	OwnProfile()->mPlayerLevel = 6;
 	ServerClock::m_ServerTimeMS = 1'652'270'400'000;

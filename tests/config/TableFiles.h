@@ -17,7 +17,7 @@
 // A game whose tables a test writes itself.
 class TableFiles : public ShippedFiles {
 protected:
-	// One more row of a table. The file has the table's name, but for those of languages.
+	// Adds a row to a table. The table's file has the same name, except for languages.
 	template <class Table>
 	void Add(std::remove_cvref_t<decltype(*Table().mSzDataList[0])> row,
 		const std::string &name = std::string(ClassName<Table>()))

@@ -93,7 +93,7 @@ TEST_F(BoardLife, AGroupOnItsWayTogetherHearsNothing)
 	player.MoveTo(PlaceOf({23, 22}));
 	player.Release();
 	ASSERT_TRUE(board().IsCombining());
-	player.Click(PlaceOf({22, 22})); // the fruit over it
+	player.Click(PlaceOf({22, 22})); // the fruit over the tree
 	player.Pass(1);
 	EXPECT_EQ(board().Count(), 1);
 	EXPECT_EQ(At({23, 22}), 607);
@@ -153,7 +153,7 @@ TEST_F(BoardLife, ACountIsPartOfTheElementAndGoesOnInWhatTakesItsPlace)
 TEST_F(BoardLife, WhateverTheTasksOfTheDayAskForIsCountedWhenItIsDone)
 {
 	constexpr int Drops = 691, Leaves = 821, Coin = 681, Stick = 671, Purchase = 151, Gold = 152;
-	std::set<int> counted{Purchase, Gold}; // those have tests of their own
+	std::set<int> counted{Purchase, Gold}; // purchases and gold have tests of their own
 	const std::vector<std::pair<int, int>> rows{{19, 602}, {21, 622}, {24, 642}};
 	std::vector<std::pair<Cell, int>> elements{
 		{{24, 21}, Coin}, {{26, 21}, Stick}, {{27, 24}, Drops}, {{24, 24}, Leaves}};
@@ -164,7 +164,7 @@ TEST_F(BoardLife, WhateverTheTasksOfTheDayAskForIsCountedWhenItIsDone)
 	board().GetLand().Set({30, 30}, {.requiredHealth = 90});
 	for (const Cell cell : {Cell{24, 21}, {26, 21}, {27, 24}, {24, 24}})
 		Tap(cell);
-	player.Click(PlaceOf({24, 24}) + Vec2(0, 70)); // a bee shall do it
+	player.Click(PlaceOf({24, 24}) + Vec2(0, 70)); // sends a bee to clear the leaves
 	player.Pass(1);
 	for (const auto &[y, flower] : rows) {
 		player.Press(PlaceOf({21, y}));
@@ -177,7 +177,7 @@ TEST_F(BoardLife, WhateverTheTasksOfTheDayAskForIsCountedWhenItIsDone)
 	player.Pass(0.1f);
 	player.Click(Vec2(camera().WorldToScreen(drop->GetObject().Position())));
 	player.Pass(1);
-	Kept::Unsaved page; // nobody has answered, so all of it is still to be told
+	Kept::Unsaved page; // no server has answered, so all reports are still there
 	TaskReports::GetInstance().Note(page);
 	for (const std::string &report : page.reports)
 		if (const auto done = Decode<GSProto::CMD_IMESSAGELAYER_CS>(report);

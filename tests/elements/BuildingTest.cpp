@@ -24,7 +24,7 @@ protected:
 	void Tap(Cell cell)
 	{
 		player.Click(PlaceOf(cell));
-		player.Pass(1); // it could have been the first of two, and a window may open
+		player.Pass(1); // the game waits for a second tap, and a window may open
 	}
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
 	void Build(Cell cell)
@@ -36,7 +36,7 @@ protected:
 		player.Click("TileMapEdit/" + block->Name() + "/BlockProsess/Root/TipUI/Btn");
 		player.Pass(0.5f);
 	}
-	// The game hears of it with the next answer to its heartbeat.
+	// Lets time pass on the server. The game learns this from the next answer to its heartbeat.
 	void Wait(float seconds)
 	{
 		server.PassTime(seconds);
@@ -60,7 +60,7 @@ TEST_F(Building, GoesOnWhereverItIsCarriedAndWhileTheGameIsClosed)
 	Build(site);
 	ASSERT_EQ(At(site), InWork);
 	EXPECT_EQ(TileMapEditorManager::m_InProgressWorkerNum, 1);
-	const Cell free{32, 22}, log{31, 20}; // which changes places with it
+	const Cell free{32, 22}, log{31, 20}; // the log changes places with the site
 	player.Drag(PlaceOf(site), PlaceOf(free));
 	player.Pass(1);
 	ASSERT_EQ(At(free), InWork);
@@ -169,8 +169,8 @@ TEST_F(Building, ADiamondThatComesTooLateComesBack)
 	EXPECT_EQ(Diamonds(), before);
 }
 
-// The answer to the payment then comes together with a new map, which replaces the one on which the diamond has just
-// done its work.
+// When the connection breaks, the answer to the payment comes together with a new map. That replaces the map on which
+// the diamond has just done its work.
 TEST_F(Building, ADiamondDoesItsWorkWhenTheLineBreaksWithTheTap)
 {
 	Build(site);
@@ -183,7 +183,7 @@ TEST_F(Building, ADiamondDoesItsWorkWhenTheLineBreaksWithTheTap)
 	EXPECT_EQ(At(site), Hut);
 }
 
-// Frame by frame after the tap: the window closes, or the game ends. A diamond that is gone has done its work.
+// The window closes, or the game ends, some frames after the tap. A diamond that is gone must have done its work.
 TEST_F(Building, ADiamondIsNeverPaidForNothing)
 {
 	for (bool isKilled : {false, true})
@@ -249,7 +249,7 @@ TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
 		Build(wheel);
 		Wait(seconds);
 	}
-	UIRootCacheManager::DoClear(); // a new level
+	UIRootCacheManager::DoClear(); // closes the window about a new level
 	player.Pass(0.5f);
 	Save("wheel");
 	const int before = board().Count();
@@ -268,7 +268,7 @@ TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
 TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)
 {
 	const Cell squirrel{32, 22};
-	constexpr int Squirrel = 200000; // with five minutes
+	constexpr int Squirrel = 200000; // a squirrel that saves five minutes
 	ASSERT_EQ(At(squirrel), Squirrel);
 	Build(site);
 	Tap(squirrel);
@@ -308,14 +308,14 @@ TEST_F(Building, ASquirrelBuildsWhileAllBeesAreBusy)
 	EXPECT_EQ(Near(site, 200180).size(), 1u) << "it has three of its five minutes left";
 }
 
-// Where there are videos to watch.
+// A device on which there are videos to watch.
 struct WithVideos {
 	ScriptedAds &ads = Script<ScriptedAds, Ads>();
 	~WithVideos() { SetService<Ads>(nullptr); }
 };
 class LongBuilding : protected WithVideos, public Building {
 protected:
-	static constexpr int Long = 846; // a quarter of an hour
+	static constexpr int Long = 846; // takes a quarter of an hour
 	static constexpr char Video[] = "SpeedUpMessageBox/Root/Frame/Ad";
 
 	void OpenBox(Cell cell)
@@ -357,7 +357,7 @@ TEST_F(LongBuilding, AVideoTakesTwelveMinutesOffAndTheNextOneComesLater)
 	player.Click("SpeedUpMessageBox/Root/Frame/Close");
 	Wait(600);
 	EXPECT_EQ(At({34, 22}), 847);
-	UIRootCacheManager::DoClear(); // a new level
+	UIRootCacheManager::DoClear(); // closes the window about a new level
 	OpenBox({34, 24});
 	EXPECT_TRUE(player.Sees(Video));
 }

@@ -32,7 +32,7 @@ protected:
 	{
 		return Vec2(TileMapEditorManager::instance->EditCamera()->WorldToScreen(creature.GetObject().Position()));
 	}
-	// In its middle, or so many cells above that.
+	// Taps a creature in its middle, or this many cells above it.
 	void Tap(const ActorAI &creature, float above = 0)
 	{
 		const Vec3 place = creature.GetObject().ToWorld({0, 0, above});
@@ -128,12 +128,12 @@ TEST_F(Creatures, EachResultOfACombineHealsAsMuchAsTheTableSays)
 			TileMapEditorManager::instance->Elements()->CreateBlockAt(beside + Cell{i - 2, 0}, element);
 		const int before = Health();
 		player.Drag(PlaceOf(apart), PlaceOf(one));
-		player.Pass(16); // one piece of land after the other
+		player.Pass(16); // the healing goes from one piece of land to the next
 		EXPECT_EQ(Health() - before, healing) << count << " of " << element;
 		CloseNews();
 		for (const Ref<CostDiamondBubble> &bonus :
 			FreeLayer::GetInstance().GetObject().GetAllBelow<CostDiamondBubble>())
-			Destroy(bonus->GetObject()); // with some luck there is one, over what is taken next
+			Destroy(bonus->GetObject()); // a combine may bring a bonus, which would float over the next elements
 	}
 }
 
@@ -163,7 +163,7 @@ TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 	Tap(*bubble());
 	Save("offer");
 	player.Click("FenroElementBuy/Root/Frame/Close");
-	CloseNews(); // who says no is offered diamonds
+	CloseNews(); // a player who says no is offered diamonds
 	ASSERT_TRUE(bubble());
 	Save("floats_on");
 	Tap(*bubble());
@@ -242,7 +242,7 @@ TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
 	EXPECT_FALSE(player.Sees("FenroAdvertising"));
 }
 
-// When an activity ends, that is told before the map comes on which its bubbles float.
+// The game hears of the end of an activity before it gets the map on which the activity's bubbles float.
 TEST_F(Creatures, TheExperienceOfAnActivityIsTappedOrSettledAtItsEnd)
 {
 	const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(Near(free, 601).at(0));
@@ -324,7 +324,7 @@ TEST_F(Creatures, WhatCoversTheRestIsTappedAlone)
 	EXPECT_EQ(At(cell), 647);
 }
 
-// Nobody gives a worker a house yet; here somebody does.
+// Three workers asleep in a house. The game gives no worker a house yet, so this test does.
 class Night : public Creatures {
 protected:
 	Ref<Object> house;

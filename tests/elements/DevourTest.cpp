@@ -31,12 +31,12 @@ TEST_F(Devour, WhatAMealMakesOfTheEater)
 	} meals[] = {
 		{Hutch + 5, Carrot, Hutch, 8, 3},
 		{Hutch + 25, ManyCarrots, LargeHutch, 5, 10}, // what is beyond the level counts for the next one
-		{LargeHutch + 115, ManyCarrots, LargeHutch, 120, 5}, {LargeHutch + 120, Carrot, 0, 0, 0}, // it is full
+		{LargeHutch + 115, ManyCarrots, LargeHutch, 120, 5}, {LargeHutch + 120, Carrot, 0, 0, 0}, // the hutch is full
 		{FlowerBed, Butterfly, BedInBloom, 0, 0}, {BedInBloom, Butterfly, 0, 0, 0},
 		{Ship + MostPoints - 2, 1260, Ship, MostPoints, 2},
-		{Ship + MostPoints, 1260, Ship, MostPoints, 0}, // it is worth conches now
+		{Ship + MostPoints, 1260, Ship, MostPoints, 0}, // the food is worth conches now
 		{Park + MostPoints, 601, 0, 0, 0},
-		{Park + 7, Butterfly, Hutch, 7, 0}, // food without points makes another of it, whatever it could still gain
+		{Park + 7, Butterfly, Hutch, 7, 0}, // food without points changes the eater, even if it could still grow
 	};
 	const_cast<QVGame::ElementItem &>(ElementFactory::GetInstance().KindItem(Park)).mDevourList =
 		std::to_string(Butterfly) + "|" + std::to_string(Hutch);
@@ -80,7 +80,7 @@ TEST_F(Devour, ATappedBedCallsTheNearestButterfly)
 	EXPECT_EQ(At({22, 21}), 0);
 }
 
-// What a tap opens must not cost the player a carrot that is kept for something else.
+// A tap on the hutch must not cost the player a carrot that he keeps for something else.
 TEST_F(Devour, AHutchIsFedByItsBubbleAndATapOnItOnlyOpensItsPanel)
 {
 	Begin({{{20, 20}, Hutch}, {{22, 22}, Carrot}});
@@ -99,7 +99,7 @@ TEST_F(Devour, AHutchIsFedByItsBubbleAndATapOnItOnlyOpensItsPanel)
 	EXPECT_EQ(At({22, 22}), 0);
 }
 
-// The line breaks while the food is in the air: the server's map has it where it was.
+// The connection breaks while the food is in the air: the server's map has it where it was.
 TEST_F(Devour, NothingIsLostOnTheWay)
 {
 	Begin({{{20, 20}, Hutch}, {{22, 22}, Carrot}});
@@ -125,12 +125,12 @@ TEST_F(Devour, ALandscapeThatCannotGrowAnyMorePaysForItsFood)
 TEST_F(Devour, AnOldShipIsMendedAndOpensTheWayToTheIsland)
 {
 	constexpr int OldShip = 1140;
-	Begin({{{20, 20}, OldShip}, {{20, 19}, 1260}}); // its button lies over something that explains itself
+	Begin({{{20, 20}, OldShip}, {{20, 19}, 1260}}); // the ship's button lies over a rope, which would explain itself
 	EXPECT_TRUE(FoundElements::IsElementLocked(Ship));
 	Tap({20, 20});
 	player.Click("TileMapEdit/20_20/BlockProsess/Root/TipUI/Btn");
 	player.Pass(0.5f);
-	player.Click("FenroFirstLandscapeHelp/Root/Frame/Close"); // it tells what the ship needs
+	player.Click("FenroFirstLandscapeHelp/Root/Frame/Close"); // a window tells what the ship needs
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroLandscape"));
 	player.Pass(62);
@@ -138,7 +138,7 @@ TEST_F(Devour, AnOldShipIsMendedAndOpensTheWayToTheIsland)
 	EXPECT_FALSE(FoundElements::IsElementLocked(Ship));
 }
 
-// What a level gives is on the map while its banner is still there.
+// The presents of a new level are on the map while the banner of the level still shows.
 TEST_F(Devour, ANewLevelOfAShipBringsPresents)
 {
 	Begin({{{20, 20}, Ship + 38}, {{22, 22}, 1260}});

@@ -18,7 +18,7 @@ protected:
 	EveryElement() : HomeGame(false, false, 20) {}
 
 	// Puts down three of the element, two of which touch, and removes the workers, which would come in between. A
-	// building that stands already goes, too, as it is built only once.
+	// building that stands already is removed, too, as it is built only once.
 	void Put(const ElementRule &rule)
 	{
 		TileMapEditorManager::instance->GetMap()->Change(SaveMapFlags::Tuvo).lstTuvo.clear();
@@ -40,7 +40,7 @@ protected:
 		return (PlaceOf(anchor) + PlaceOf(anchor + Cell{area.width - 1, area.height - 1})) / 2.f;
 	}
 
-	// Closes boxes that ask something, as they stay until then.
+	// Closes what lies over the element, such as a box that waits for an answer.
 	void CloseAll()
 	{
 		for (int tries = 0; tries < 5 && WidgetTouch(PlaceOf(first)).IsForWidgetsOnly(); tries++) {
@@ -51,7 +51,8 @@ protected:
 		}
 	}
 
-	// Something else may catch the finger, such as what floats by; then it is tried again, here and below.
+	// Taps the element, and returns whether it says what it is. Tries this several times, as something that floats by
+	// may catch the finger.
 	bool SaysWhatItIs()
 	{
 		for (int tries = 0; tries < 10; tries++) {
@@ -64,7 +65,7 @@ protected:
 		return false;
 	}
 
-	// What a tap that uses it up adds to a counter.
+	// Uses the element up with a tap, and returns what that adds to a counter.
 	int GainOf(ePropId counter)
 	{
 		const int before = BoardCounters::GetInstance().Get(counter);
@@ -120,7 +121,7 @@ TEST_F(EveryElement, AnswersATapAndCombines)
 		Put(rule);
 		SampleTipsSgl::Hidden();
 		const QVGame::ElementItem &row = ElementFactory::GetInstance().KindItem(number);
-		const bool isWorker = row.mTuvoActionSpeed > 0; // they walk off
+		const bool isWorker = row.mTuvoActionSpeed > 0; // workers walk away
 		const std::vector<Award> gains = ReadAwardList(row.mClickEffect);
 		const bool isForBoard = gains.size() == 1 && gains[0].type == 1 && Currency::Of(gains[0].id);
 		const bool isMute = row.mOnClickDes.empty() && !isWorker &&

@@ -6,7 +6,7 @@
 #include "support/BoardScene.h"
 
 namespace {
-// Takes in what flies to it.
+// An element that eats whatever flies to it.
 class Mouth : public ElementOperation {
 public:
 	bool OnDevourBlock(int element) override

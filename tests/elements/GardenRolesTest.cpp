@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// The shopkeeper stands beside her shop.
+// A board with a shop, beside which the shopkeeper stands.
 class GardenRoles : public BoardScene {
 protected:
 	GardenRoles() { AnswerWith({{{22, 22}, 216}}); }

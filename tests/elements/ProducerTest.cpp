@@ -30,7 +30,7 @@ protected:
 	void Tap(Cell cell)
 	{
 		player.Click(PlaceOf(cell));
-		player.Pass(1); // it could have been the first of two, and a window may open
+		player.Pass(1); // the game waits for a second tap, and a window may open
 	}
 	// Closes the windows that tell of discoveries.
 	void CloseNews()
@@ -40,7 +40,7 @@ protected:
 			UIRootCacheManager::DoClear();
 		}
 	}
-	// The game hears of it with the next answer to its heartbeat.
+	// Lets time pass on the server. The game learns this from the next answer to its heartbeat.
 	void Wait(double seconds)
 	{
 		server.PassTime(seconds);
@@ -102,7 +102,7 @@ TEST_F(Producer, ABubbleLeavesWhatLiesAboveToThePlayer)
 	Save("drawn_back");
 	Tap(above);
 	EXPECT_EQ(At(place), 1201) << "that was the carrot's";
-	CloseNews(); // what carrots are for
+	CloseNews(); // a window tells what carrots are for
 	player.Drag(PlaceOf(above), PlaceOf(above + Cell{2, 0}));
 	player.Pass(1);
 	ASSERT_EQ(At(above), 0);
@@ -240,7 +240,7 @@ TEST_F(Producer, APatchFillsWhatBecomesFreeBesideIt)
 
 TEST_F(Producer, MarksShowWhatCountsForARunningActivity)
 {
-	constexpr int Week = 7 * 86400; // then it is the other one's turn
+	constexpr int Week = 7 * 86400; // after this time, the other activity runs
 	const Cell site{32, 22};
 	OwnProfile()->mPlayerLevel = 6;
 	LayOut({{place, 606}, {site, 857}, {{36, 22}, 645}});
@@ -318,7 +318,8 @@ TEST_F(Producer, TheMarketPlaceOpensWithTheBakery)
 	EXPECT_EQ(CountOf(246), 1);
 	EXPECT_EQ(At(market), 1227);
 
-	// Whoever has bought his ovens finds these two when the clouds go from their land. The bakery may be at work.
+	// A player who has bought all his ovens finds one more, and this market place, when the clouds leave their land.
+	// His bakery may be at work then.
 	LayOut({{place, 247}, {{33, 22}, 231}, {market, 1226}});
 	player.Pass(3);
 	EXPECT_EQ(At({33, 22}), 684) << "nobody needs a fourth oven";

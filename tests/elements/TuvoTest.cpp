@@ -40,7 +40,7 @@ protected:
 	Vec2 PlaceOfTuvo(const Tuvo &tuvo) { return Vec2(camera().WorldToScreen(tuvo.GetObject().Position())); }
 	using BoardScene::PlaceOf;
 	const std::vector<RecordRef<GSProto::stTuvo>> &Records() { return TileMapEditorManager::instance->GetMap()->tuvos; }
-	// All elements, wherever they are.
+	// Returns how many elements there are: on the board, in bubbles and in the hands of workers.
 	int CountAll()
 	{
 		int count = board().Count();
@@ -80,7 +80,7 @@ TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
 	AnswerWith({{{20, 20}, Bush}, {{24, 22}, Seedling}});
 	const Ref<Tuvo> tuvo = Add({24, 20});
 	player.Press(PlaceOfTuvo(*tuvo));
-	player.MoveTo(PlaceOf({20, 20}) + Vec2(0, 35)); // it hangs below the finger
+	player.MoveTo(PlaceOf({20, 20}) + Vec2(0, 35)); // the worker hangs below the finger
 	player.Pass(0.3f);
 	player.SavePicture(testing::TempDir() + "/held.png");
 	EXPECT_TRUE(FindAny<ArrowObj>()) << "it says what it would do there";
@@ -89,13 +89,13 @@ TEST_F(TuvoTest, ThePlayerCarriesItToItsWorkAndCanCallItOff)
 	EXPECT_EQ(tuvo->Workplace(), board().At({20, 20}));
 	player.SavePicture(testing::TempDir() + "/sent.png");
 	EXPECT_FALSE(FindAny<ArrowObj>());
-	// Whoever takes the block in hand ends the work, and nothing has come of it.
+	// When the player picks up the block, the work ends without a result.
 	TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->Select(board().At({20, 20}));
 	player.Pass(1);
 	EXPECT_TRUE(tuvo->CanUse());
 	EXPECT_EQ(CountAll(), 2);
 	EXPECT_EQ(At({20, 20}), Bush);
-	// Where it has nothing to do, it just goes on from there.
+	// A worker that is put down where it has nothing to do is free at once.
 	player.Drag(PlaceOfTuvo(*tuvo), PlaceOf({24, 22}) + Vec2(0, 35));
 	EXPECT_EQ(CellOf(*tuvo), (Cell{24, 22}));
 	EXPECT_TRUE(tuvo->CanUse());
@@ -186,7 +186,7 @@ TEST_F(TuvoTest, OnAFullBoardNothingIsLost)
 	EXPECT_EQ(CountAll(), 45 * 45 + 1) << "it floats in a bubble";
 }
 
-// Whatever was saved, it stands on land that is open when it comes back, and an unknown one is kept.
+// Whatever place was saved, a worker comes back on open land. The record of an unknown worker is kept.
 TEST_F(TuvoTest, ComesBackOntoTheBoard)
 {
 	AnswerWith({});
@@ -253,7 +253,7 @@ TEST_F(TuvoTest, FiveEggsAreFiveOfAKindForTheTasks)
 	player.Drag(PlaceOf({26, 20}), PlaceOf({23, 20}));
 	player.Pass(1);
 	EXPECT_EQ(Records().size(), 2u);
-	Kept::Unsaved page; // what is still to be told
+	Kept::Unsaved page; // the reports that the server has not heard yet
 	TaskReports::GetInstance().Note(page);
 	EXPECT_EQ(std::ranges::count(page.reports, FiveAtOnce,
 				  [](const std::string &report) { return Decode<GSProto::CMD_IMESSAGELAYER_CS>(report).iParamType; }),

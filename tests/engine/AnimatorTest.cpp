@@ -27,7 +27,7 @@ clip Wave loop
 )";
 }
 
-// Writes down what its animator calls, and what stood where when it was switched on.
+// Records what its animator calls, and how large its root was when it was enabled.
 class TestWindow : public Component {
 public:
 	std::string heard;
@@ -103,7 +103,7 @@ TEST_F(AnimatorTest, BeginsWithTheFirstStateWheneverItIsSwitchedOn)
 	EXPECT_EQ(window->heard, "begin ");
 	Pass(1);
 	EXPECT_EQ(root->LocalScale().x, 1);
-	// What has ended writes nothing any more.
+	// An animation that has ended no longer sets any values.
 	root->SetLocalScale(Vec3(3));
 	Pass(1);
 	EXPECT_EQ(root->LocalScale().x, 3);
@@ -259,7 +259,8 @@ TEST_F(AnimatorTest, SaysWhereSomethingIsWrong)
 		{"clip A : B", "there is no clip B before this one"},
 		{"clip A : Wrong/A", "begin with copies of themselves"},
 		{"clip A : Elsewhere/A", "there are no clips Elsewhere"},
-		// What a template lacks is its own mistake.
+		// In the following cases the template lacks what the clip moves, so the message names the place in the
+		// template.
 		{"clip A\n\tRoot/Button alpha 0:1", "windows.txt:4: window: clip A: there is no object \"./Root/Button\""},
 		{"clip A\n\tRoot/Shine alpha 0:1", "clip A: Root/Shine has nothing with a colour"},
 		{"clip A\n\tRoot/Shine Widget.depth 0:1", "clip A: Root/Shine has no Widget"},

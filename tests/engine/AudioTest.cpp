@@ -33,7 +33,7 @@ AudioClip Clip(const std::string &name, float seconds)
 										 Number(16, 2) + "data" + Number(size, 4) + std::string(size, '\x10'));
 }
 
-// What would be heard: the sounds that were started and not stopped, with their loudness.
+// A fake sound card: records the sounds that were started and not stopped, with their volume.
 struct Ears : AudioOutput {
 	std::map<std::string, float> &heard;
 	std::vector<std::string> names{""};

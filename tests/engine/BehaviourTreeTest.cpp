@@ -9,7 +9,7 @@
 
 using testing::HasSubstr;
 
-// Writes down what its tree asks of it. What it is busy with takes its time; what is said to fail does.
+// Records what its behaviour tree calls. Actions in `failing` fail, and those in `busy` never end.
 class TestCreature : public BehaviourAgent {
 public:
 	std::string heard;
@@ -125,7 +125,7 @@ TEST_F(BehaviourTreeTest, TriesAndDoesOnce)
 {
 	TestCreature &creature = Make("try\n\tLook\n\tWalk\nonce\n\tEat\n\tWalk\nPlay done\n");
 	creature.busy = {"walk"};
-	EXPECT_EQ(creature.Ticked(), "look walk"); // what takes its time is not passed over
+	EXPECT_EQ(creature.Ticked(), "look walk"); // the tree waits for an action that is still running
 	creature.failing = {"look"};
 	creature.ResetTree();
 	EXPECT_EQ(creature.Ticked(), "look eat walk");

@@ -10,7 +10,7 @@
 
 namespace {
 
-// What falls, drives and pushes, on a floor whose top lies at 0.
+// Bodies that fall, drive and push, on a floor whose top lies at 0.
 struct Bodies : testing::Test {
 	Bodies() { MakeBox("floor", {0, -1, 0}, {400, 2, 400}); }
 	~Bodies() override { World::End(); }

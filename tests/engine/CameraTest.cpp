@@ -17,7 +17,7 @@ namespace {
 
 #define EXPECT_CLOSE(one, other) EXPECT_LT(glm::distance(one, other), 1e-3f) << #one
 
-// The area of the lowest thing that a camera shows.
+// Checks the area of the lowest thing that a camera shows.
 #define EXPECT_AREA(camera, expected)                                                                                  \
 	{                                                                                                                  \
 		const Rect area = (camera).Shown().Entries().at(0).area, wanted = expected;                                    \
@@ -61,7 +61,7 @@ struct Cameras : testing::Test {
 	}
 
 	static Ref<Object> Make(const char *text) { return Copy(ReadTemplates(text, "test", nullptr).front()); }
-	// Straight above the board, x to the right and z up on the screen.
+	// Returns a camera straight above the board, with x to the right and z up on the screen.
 	static Camera &BoardCamera()
 	{
 		Object &object =
@@ -128,7 +128,7 @@ TEST_F(Cameras, EachShowsItsLayersInOrder)
 	EXPECT_EQ(Seen(board), "other ");
 }
 
-// Turned by 180 degrees, as the picture of an element is, its top points down on the screen.
+// Pictures of elements are turned by 180 degrees, so their top points down on the screen.
 TEST_F(Cameras, PicturesLieOnTheGround)
 {
 	Camera &board = BoardCamera();

@@ -25,7 +25,7 @@ struct Casts : testing::Test {
 	}
 };
 
-// Down on the board, as its camera looks.
+// A ray straight down onto the board, as the board's camera looks.
 const Ray Down{{5, 20, 5}, {0, -1, 0}};
 
 TEST_F(Casts, MeetWhatLiesUnderTheFingerNearestFirst)

@@ -25,7 +25,7 @@ TEST(Files, SavedFolderFollowsTheUsersSettings)
 		EXPECT_TRUE(std::filesystem::is_directory(folder));
 		EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all)
 			<< "for nobody else";
-		std::filesystem::permissions(folder, std::filesystem::perms::all); // as the next start may find it
+		std::filesystem::permissions(folder, std::filesystem::perms::all); // the next start may find it so
 	}
 	unsetenv("XDG_DATA_HOME");
 	setenv("HOME", oldHome.c_str(), 1);

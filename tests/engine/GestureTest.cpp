@@ -81,7 +81,7 @@ TEST_F(GestureTest, TapsAndSwipes)
 	EXPECT_EQ(Said(), "swipe - ");
 	EXPECT_EQ(last.startPosition, free);
 	EXPECT_EQ(last.position, free + Vec2(20, 0));
-	// Still on its way when it is lifted: the end tells of the last step, so that the board can fly on.
+	// The finger still moves when it is lifted: the end event tells the last step, so that the board can glide on.
 	Input::Touch(TouchPhase::Moved, free + Vec2(30, 0));
 	Input::Touch(TouchPhase::Ended, free + Vec2(40, 0));
 	player.Pass(0.03f);

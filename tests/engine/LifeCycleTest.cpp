@@ -22,7 +22,7 @@ std::map<int, std::string> lives; // what each component has gone through, one l
 
 class Liver : public Component {
 public:
-	bool isActor = false; // does the deed
+	bool isActor = false; // whether this component does the deed
 	Ref<Liver> neighbour;
 	const int number = ++births;
 
@@ -32,7 +32,7 @@ public:
 		if (!isActor || callback != guilty)
 			return;
 		std::exchange(deed, [](Liver &) {})(*this);
-		// Code that goes on after its own end still finds its own fields, and can do no harm.
+		// The deed may have destroyed this component. Its code must still find its own fields, and can do no harm.
 
 		CallLater<&Liver::Tick>(0);
 		GetObject().Get<Liver>();
@@ -69,8 +69,8 @@ protected:
 DESCRIBE(Liver, isActor, neighbour)
 
 namespace {
-// Once created, then on and off by turns, callbacks of the frame only while it is on and has started, and destroyed at
-// the end, after which nothing comes.
+// Checks the life of a component: it is created once, then enabled and disabled by turns. The callbacks of the frame
+// come only while it is enabled and has started. At the end it is destroyed, and nothing comes after that.
 testing::AssertionResult IsWhole(const std::string &life)
 {
 	bool isOn = false, hasStarted = false, isOver = false;
@@ -153,7 +153,7 @@ const std::pair<const char *, Deed> deeds[] = {
 			DestroyNow(Own(who));
 			MakeChild(who);
 			if (!Own(who).IsExpired())
-				return; // it was on its way out already
+				return; // the object was being destroyed already
 			EXPECT_THROW(Own(who).Add<Liver>(), NoneError);
 			EXPECT_THROW(AddChild(Own(who), World::NewTemplate("late")), NoneError);
 		}},
@@ -174,7 +174,8 @@ Liver &AddTo(Object &object)
 	return object.Add<Liver>();
 }
 
-// root, middle with three components of which the second acts, and below it one that shows and one that is hidden
+// Returns a template: a root, below it an object with three components of which the second one acts, and below that
+// object a visible and a hidden one.
 Object &MakeTemplate()
 {
 	Object &root = World::NewTemplate("root"), &middle = World::NewTemplate("middle");
@@ -209,7 +210,7 @@ TEST_P(LifeCycle, IsWholeWhateverACallbackDoes)
 {
 	for (std::size_t i = 0; i < 2 * std::size(deeds); i++) {
 		const auto &[name, wanted] = deeds[i / 2];
-		const bool isAlone = i % 2; // the actor ends by itself, before its object
+		const bool isAlone = i % 2; // the acting component is destroyed alone, before its object
 		SCOPED_TRACE(name);
 		lives.clear();
 		guilty = GetParam();

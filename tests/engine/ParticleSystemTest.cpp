@@ -107,6 +107,6 @@ TEST_F(ParticleSystemTest, FallsFromWhereItsObjectStands)
 	EXPECT_NEAR(area.Width(), 2 * 640 / 10.0f, 0.01f);
 	World::Frame(0.1f);
 	World::Frame(0.9f);
-	// Half of its pull after one second, at twice the size.
+	// After one second, the particle has fallen by half of its pull, at twice the size.
 	EXPECT_NEAR(start.y - middle().y, 2 * 640 / 10.0f, 0.5f);
 }

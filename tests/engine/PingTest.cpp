@@ -19,7 +19,7 @@ TEST(Ping, MeasuresSeveralServersAtOnce)
 	getsockname(server, reinterpret_cast<sockaddr *>(&place), &size);
 	const int port = ntohs(place.sin_port);
 
-	// "127.1" is looked up like a name, and known also where no file names this machine.
+	// "127.1" is looked up like a name, but resolves even where the hosts file is missing.
 	const Ping here("127.0.0.1", port), byName("127.1", port), nowhere("no such name", port);
 	EXPECT_FALSE(here.IsDone());
 	EXPECT_EQ(here.Milliseconds(), -1);

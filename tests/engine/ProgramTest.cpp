@@ -20,8 +20,8 @@ void PressKey(SDL_Scancode place, SDL_Keycode letter, int held, const char *type
 }
 }
 
-// With such a keyboard, some desktops also send the letter of a shortcut as a typed text, others do not. All of it may
-// come in one frame.
+// With a keyboard of another alphabet, some desktops also send the letter of a shortcut as a typed text, others do not.
+// Several of these events may come in one frame.
 TEST(Program, KeyboardsOfOtherAlphabetsPasteAndType)
 {
 	SDL_InitSubSystem(SDL_INIT_EVENTS);

@@ -24,7 +24,7 @@ namespace {
 struct ProtectedStoreTest : testing::Test {
 	~ProtectedStoreTest() { ProtectedStore::Close(); }
 
-	// "none" when the key ring cannot say.
+	// Returns the answer to a question, or "none" when the key ring has failed.
 	static std::string Wait(const std::function<void(ProtectedStore::Answer)> &ask)
 	{
 		std::optional<std::string> answer;
@@ -77,7 +77,7 @@ struct BrokenRing : ProtectedStore::KeyRing {
 	void Remove(const std::string &) override { throw std::runtime_error("no service"); }
 };
 
-// The player closes its window each time.
+// A key ring that asks for its password. The player closes its window each time.
 struct RefusedRing : BrokenRing {
 	std::string Find(const std::string &key, bool isQuiet) override
 	{
@@ -87,7 +87,7 @@ struct RefusedRing : BrokenRing {
 	int windows = 0;
 };
 
-// Answers only when it is cancelled.
+// A key ring that answers only when it is cancelled.
 struct SilentRing : ProtectedStore::KeyRing {
 	std::string Find(const std::string &, bool) override
 	{

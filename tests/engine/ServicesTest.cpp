@@ -94,7 +94,7 @@ TEST(Services, AnAdIsWatched)
 	ads.Watch();
 	EXPECT_THAT(viewer.Next(), ElementsAre(Clicked, Rewarded, Hidden));
 	ads.Watch(false);
-	SetService<Ads>(nullptr); // who has gone says nothing more
+	SetService<Ads>(nullptr); // a service that was removed reports nothing more
 	EXPECT_THAT(viewer.Next(), IsEmpty());
 }
 

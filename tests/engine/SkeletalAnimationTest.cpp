@@ -80,7 +80,7 @@ TEST_F(SkeletalAnimationTest, PlaysOneAfterTheOther)
 	Pass(2);
 	EXPECT_EQ(animation->Animation(), "show");
 	EXPECT_EQ(head->LocalPosition(), Vec3(0, 5, 0));
-	// A looping one ends with its round.
+	// A looping animation gives way to the next one at the end of a round.
 	Pass(1);
 	animation->AddAnimation("stand", true);
 	EXPECT_EQ(animation->Animation(), "show");

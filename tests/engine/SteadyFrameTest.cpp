@@ -15,7 +15,7 @@ namespace {
 int allocations = 0;
 }
 
-// Lives by its tree.
+// A creature that a behaviour tree drives.
 class SteadyCreature : public BehaviourAgent {
 public:
 	bool Look() { return false; }
@@ -88,7 +88,7 @@ object creature
 	__sanitizer_install_malloc_and_free_hooks(
 		[](const volatile void *, std::size_t) { allocations++; }, [](const volatile void *) {});
 	NewObject("one more");
-	EXPECT_GT(allocations, 0); // it does count
+	EXPECT_GT(allocations, 0); // the hook counts
 	World::Frame(0.03f);
 	allocations = 0;
 	for (int i = 0; i < 100; i++)

@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-// Counts what it is called for.
+// Counts its calls.
 class TweenListener : public Component {
 public:
 	int heard = 0;
@@ -26,7 +26,7 @@ protected:
 			World::Frame(0.1f);
 	}
 
-	// Goes from 0 to 10 along x in one second.
+	// Adds a tween that goes from 0 to 10 along x in one second.
 	template <class Kind = PositionTween>
 	Kind &Slide()
 	{
@@ -49,7 +49,7 @@ TEST(Curve, GoesSmoothlyThroughItsKeys)
 	EXPECT_EQ(curve.At(0.5f), 1.2f);
 	EXPECT_EQ(curve.At(3), 1);
 	EXPECT_FLOAT_EQ(curve.At(0.25f), 0.6f);
-	EXPECT_LT(curve.At(0.05f), 0.05f); // it starts at rest
+	EXPECT_LT(curve.At(0.05f), 0.05f); // the curve starts flat
 	EXPECT_FLOAT_EQ(Curve::Straight({{0, 0}, {1, 1}}).At(0.05f), 0.05f);
 	EXPECT_EQ(Curve().At(1), 0);
 
@@ -134,7 +134,7 @@ TEST_F(TweenTest, WritesNothingDuringItsDelayWhichGoesOnWhileItsObjectIsOff)
 	Pass(1);
 	EXPECT_FLOAT_EQ(X(), 1);
 
-	// Otherwise it rests with its object.
+	// After the delay, the tween pauses while its object is inactive.
 	object->SetActive(false);
 	Pass(5);
 	object->SetActive(true);
@@ -161,7 +161,7 @@ TEST_F(TweenTest, ADelayAlsoCountsFromBeingEnabledForTheFirstTime)
 	EXPECT_EQ(X(), 7);
 	Pass(2);
 	EXPECT_FLOAT_EQ(X(), 1);
-	// Later on it goes on where it was.
+	// When it is enabled again, the tween goes on where it was.
 	tween.SetEnabled(false);
 	Pass(5);
 	tween.SetEnabled(true);
@@ -208,7 +208,7 @@ TEST_F(TweenTest, JumpsToTheEndWhenItTakesNoTime)
 	tween.duration = 0;
 	tween.PlayForward();
 	EXPECT_EQ(X(), 10);
-	EXPECT_EQ(finished, 0); // never inside the call
+	EXPECT_EQ(finished, 0); // handlers are never called inside PlayForward
 	Pass(2);
 	EXPECT_EQ(finished, 1);
 	EXPECT_FALSE(tween.IsEnabled());
@@ -284,7 +284,7 @@ object thing
 	EXPECT_EQ(thing->LocalScale(), Vec3(2));
 	EXPECT_EQ(thing->Get<TweenListener>()->heard, 1);
 	EXPECT_TRUE(thing->Get<PositionTween>()->IsEnabled());
-	// Code takes the place of the template's handlers.
+	// A handler that is set by code replaces those of the template.
 	thing->Get<ScaleTween>()->SetFinishHandler([this] { finished++; });
 	thing->Get<ScaleTween>()->Restart();
 	Pass(3);

@@ -22,7 +22,7 @@ struct Walking : testing::Test {
 		object.Add<BoxCollider>().SetSize(size);
 		return object;
 	}
-	// How near the walker comes to a place on his way to another.
+	// Returns how near the walker comes to a place on his way to another.
 	float NearestTo(Vec3 place, Vec3 destination)
 	{
 		float nearest = 1e9f;

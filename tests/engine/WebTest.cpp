@@ -78,7 +78,7 @@ std::string Page(const std::string &status, const std::string &text, const std::
 	return "HTTP/1.1 " + status + "\r\nConnection: close\r\n" + headers + "\r\n" + text;
 }
 
-// The network has its own pace; frames go by until it has answered.
+// Waits for the answer, and runs the main queue meanwhile.
 const WebAnswer &Await(const WebRequest &request)
 {
 	const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);

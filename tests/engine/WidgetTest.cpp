@@ -20,7 +20,7 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What the buttons of the test screen do.
+// Records the clicks on the buttons of the test screen.
 class WidgetTestScreen : public Component {
 public:
 	std::vector<std::string> heard;
@@ -204,7 +204,7 @@ TEST_F(WidgetTest, AListSpringsWhereItIsTold)
 	};
 	const Vec3 corner = cornerOfRegion();
 	int ended = 0;
-	// Far outside of its limits, as a list that slides in.
+	// The list begins far outside its limits, as one that slides in does.
 	player.Find("List").SetLocalPosition({2000, 7, 0});
 	view.SpringTo({-450, 40}, [&] { ended += 100; });
 	player.Pass(0.1f);
@@ -230,7 +230,7 @@ TEST_F(WidgetTest, AListIsDraggedFromElsewhereToo)
 	player.Drag(Vec2(368, 320), Vec2(368, 360));
 	EXPECT_GT(view.Position().y, start) << "from an area that was given to it";
 
-	// The list is filled anew under the finger that selected something in it.
+	// The list is refilled under the finger that selected something in it.
 	view.ResetPosition();
 	player.Press(Vec2(1100, 20));
 	view.FollowTouch();
@@ -433,7 +433,7 @@ TEST_F(WidgetTest, AFieldShowsThePartOfALongTextWhereTheCursorIs)
 	player.Click(player.PlaceOf("Play") + Vec2(59, 0));
 	EXPECT_TRUE(shownAfter(Input::Key::Erase).ends_with("eight nin"));
 	EXPECT_TRUE(shownAfter(Input::Key::Home).starts_with("one"));
-	field.SetText(text + "\r"); // nothing of it is shown
+	field.SetText(text + "\r"); // a carriage return is not shown
 	EXPECT_TRUE(label.Text().ends_with("nine")) << label.Text();
 }
 

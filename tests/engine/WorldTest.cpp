@@ -19,7 +19,7 @@ std::vector<std::string> Heard()
 }
 }
 
-// Says what happens to it.
+// Records all of its callbacks.
 class Witness : public Component {
 public:
 	std::string mark;

@@ -135,7 +135,7 @@ TEST_F(Drawing, PicturesAreTurnedMirroredAndClipped)
 	list.Add({}, {{14, 4}, {-1, 0}, {0, 1}}, area, picture, {});
 	list.Add({}, {{24, 4}, {0, 1}, {-1, 0}}, area, picture, {}); // a quarter turn to the left
 	list.Add({}, {{34, 4}}, area, picture, {.clip = {30, 0, 34, 8}});
-	list.Add({}, {{44, 4}}, area, picture, {}, {0.5f, 0, 2.5f, 1}); // twice, from the middle on
+	list.Add({}, {{44, 4}}, area, picture, {}, {0.5f, 0, 2.5f, 1}); // the picture twice, from its middle on
 	Paint();
 	EXPECT_EQ(At(0, 0), Red);
 	EXPECT_EQ(At(7, 0), Green);
@@ -209,7 +209,7 @@ TEST_F(Drawing, APictureSurvivesItsFile)
 	EXPECT_EQ(window->Picture().data, picture.data);
 }
 
-// Lays each quad over the whole picture, one after the other.
+// A simple canvas to compare with. It paints each quad, one after the other.
 struct PlainCanvas : Canvas {
 	void Begin(int width, int height, Color) override
 	{
@@ -226,8 +226,8 @@ struct PlainCanvas : Canvas {
 	Pixels pixels;
 };
 
-// The canvas paints only where something stirs; nobody may see that. Things move, turn, fade, come, go and pass each
-// other by chance, in a view that now and then moves or changes its size.
+// The canvas repaints only where something has changed, but the picture must be the same as if all was painted. Things
+// move, turn, fade, come, go and pass each other at random, in a view that now and then moves or changes its size.
 TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 {
 	std::vector<std::uint32_t> noise(24 * 24);
@@ -237,7 +237,7 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 	for (std::size_t i = 0; i < noise.size(); i++)
 		if (i / 24 < 5 || i / 24 > 17 || i % 24 < 11 || i % 24 > 13)
 			noise[i] = 0;
-	const Texture stalk = Texture::FromPixels("stalk", {24, 24, noise}); // with wide clear margins
+	const Texture stalk = Texture::FromPixels("stalk", {24, 24, noise}); // a picture with wide transparent margins
 	TextLayout text;
 	text.Set("Garden", {.size = 30});
 	struct Thing {
@@ -245,7 +245,7 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 		float turn, size, alpha;
 		int depth;
 	};
-	static std::mt19937 dice(7); // goes on when the test is repeated
+	static std::mt19937 dice(7); // gives other numbers when the test is repeated
 	auto upTo = [](float most) { return std::uniform_real_distribution<float>(0, most)(dice); };
 	auto newThing = [&] { return Thing{{upTo(300), upTo(200)}, 0, 2 + upTo(50), 1, int(upTo(9))}; };
 	std::vector<Thing> things(12);
@@ -272,7 +272,7 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 		if (frame % 50 > 45)
 			view += Vec2(upTo(9), upTo(5));
 		else if (frame % 50 > 35)
-			view += glm::round(Vec2(upTo(20), upTo(20)) - 10.f); // what was painted moves with it
+			view += glm::round(Vec2(upTo(20), upTo(20)) - 10.f); // the canvas moves what it has painted
 		if (frame % 120 == 119)
 			size = {200 + int(upTo(200)), 100 + int(upTo(150))};
 
@@ -298,7 +298,7 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 		PlainCanvas plain;
 		ASSERT_TRUE(paint(kept).data == paint(plain).data) << frame;
 
-		// What goes to the window makes the same picture there.
+		// Copied to the window, the changed areas must make the same picture there.
 		if (seen.width != int(size.x) || seen.height != int(size.y))
 			seen = {int(size.x), int(size.y), std::vector<std::uint32_t>(kept.Target().data.size())};
 		for (const PixelArea &area : kept.TakeChanged())
@@ -311,7 +311,8 @@ TEST(SoftwareCanvas, PiecesMakeTheSamePictureAsTheWhole)
 	}
 }
 
-// Steps that nobody sees wait for each other. What moves fast does not, and what has come to rest is where it belongs.
+// Steps that are too small to be seen are painted together. What moves fast is painted in each frame, and what has come
+// to rest is at its exact place.
 TEST(SoftwareCanvas, SlowThingsArePaintedNowAndThen)
 {
 	const Texture picture = Plain("picture", Red);
@@ -343,7 +344,7 @@ TEST(SoftwareCanvas, SlowThingsArePaintedNowAndThen)
 	EXPECT_TRUE(patient.Target().data == fresh.Target().data);
 }
 
-// What breathes slowly is whole also where the view has just brought more of it into sight.
+// A creature that changes slowly must also be whole where the view has just brought more of it into sight.
 TEST(SoftwareCanvas, WhatWaitsIsPaintedWhereItComesIntoSight)
 {
 	const Texture ground = Plain("ground", Blue), creature = Plain("creature", Red);

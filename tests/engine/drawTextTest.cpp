@@ -42,7 +42,7 @@ TEST(TextLayout, LinesAreBrokenToFit)
 			 Case{"aaaa aaaa          ", 110, 1}, // blanks may stand out
 			 Case{"aaaaaaaaaaaaaaaa", 60, 4},     // a word that fits nowhere
 			 Case{"合成三朵花", 60, 2},
-			 Case{"合成花。", 60, 2}, // the stop takes the letter before it along
+			 Case{"合成花。", 60, 2}, // the full stop takes the letter before it to the next line
 			 Case{"\n\n", 60, 3},
 			 Case{"a", 1, 1},
 		 })
@@ -58,7 +58,7 @@ TEST(TextLayout, Alignment)
 	EXPECT_NEAR(Set("a", {.width = 100, .align = TextAlign::Right}).Letters()[0].place.x, 100 - wide, 0.01);
 }
 
-// How many letters the first of two lines has, blanks left out.
+// `letters` is the length of the first of two lines, without blanks.
 TEST(TextLayout, LinesInTheMiddleAreBalanced)
 {
 	struct Case {
@@ -68,8 +68,8 @@ TEST(TextLayout, LinesInTheMiddleAreBalanced)
 	};
 	for (const auto &[text, width, letters] : {
 			 Case{"aaa aaa aaa a", 130, 6}, Case{"合成三朵花吧", 110, 3},
-			 Case{"好了。合成花", 110, 3}, // rather where somebody would pause
-			 Case{"aaaaaaaaa aa", 130, 9}, // a word is never cut for it
+			 Case{"好了。合成花", 110, 3}, // the line ends where a reader would pause
+			 Case{"aaaaaaaaa aa", 130, 9}, // no word is cut to balance the lines
 		 }) {
 		const TextLayout &layout = Set(text, {.size = 20, .width = width, .align = TextAlign::Centre});
 		EXPECT_EQ(layout.LineCount(), 2) << text;
@@ -131,7 +131,7 @@ TEST(TextLayout, LinksAreFoundByPoint)
 	EXPECT_EQ(text.LinkAt({300, -30}), nullptr);
 }
 
-// Each language of the game paints something, and something else than the box of a missing sign.
+// Each language of the game paints something other than the box for a missing character.
 TEST(TextLayout, AllScriptsAreShown)
 {
 	auto window = Window::Open({.width = 284, .height = 160, .isHeadless = true});

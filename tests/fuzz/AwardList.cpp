@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <string>
 
-// Whatever the server writes into a list of awards, what is read from it reads back as the same.
+// Reads any text as a list of awards. The awards must be the same when they are written and read again.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
 	static const LogListener silence([](LogLevel, std::string_view) {});

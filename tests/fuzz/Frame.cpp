@@ -5,8 +5,8 @@
 
 #include <cstdlib>
 
-// Any bytes in any two portions. What comes out must have been put in. Each body is also read as a battle message,
-// which may claim anything.
+// Reads any bytes in two portions as network frames. Each frame that comes out must be part of the bytes. Its body is
+// also read as a battle message, which may claim anything.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
 	static const LogListener silence([](LogLevel, std::string_view) {});

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <string>
 
-// Whatever stands in the table, what is read from it reads back as the same.
+// Reads any text as a condition. The condition must be the same when it is written and read again.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
 	const GiftCondition condition = ReadGiftCondition({reinterpret_cast<const char *>(data), size});

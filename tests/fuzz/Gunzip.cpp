@@ -17,7 +17,7 @@ void Unpack(std::string_view packed)
 }
 }
 
-// Any bytes, the same behind the head of an archive, and a whole archive in which one byte is wrong.
+// Unpacks any bytes, the same bytes after the head of an archive, and a whole archive in which one byte is wrong.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t *data, std::size_t size)
 {
 	constexpr std::size_t head = 10;

@@ -17,7 +17,7 @@ class Counters : public testing::Test {
 protected:
 	~Counters() override { World::End(); }
 
-	// What the server says after a login.
+	// Sets all counters, as the server does after a login.
 	void HearAll(int value)
 	{
 		for (int id = eP_Gold; id < eP_Num; id++)
@@ -63,7 +63,7 @@ TEST_F(Counters, TellEachChangeOnceWhoeverHasMadeIt)
 		const auto &news = CargoOf<EventArgs_UIPropertyRefresh>(args);
 		heard.push_back({news.propkId, news.iCurrentValue, news.iChangeValue});
 		if (news.propkId == eP_Energy && news.iCurrentValue == 7)
-			counters.Set(eP_Energy, 8); // whoever hears may change it again
+			counters.Set(eP_Energy, 8); // a listener may change the counter again
 	});
 	using News = std::array<int, 3>;
 	EXPECT_EQ(told([&] { HearAll(5); }).size(), std::size_t(eP_Num - eP_Gold)) << "gained long ago";
@@ -121,7 +121,7 @@ TEST_F(Counters, GoUpTogetherUntilTheyAreSaved)
 TEST_F(Counters, SpendingCountsForTheTasksOfTheDay)
 {
 	ScriptedServer server;
-	BoardSession::GetInstance(); // it tells
+	BoardSession::GetInstance(); // creates the session, which reports to the server what was spent
 	HearAll(500);
 	counters.Set(eP_Gold, 320);
 	World::Frame(1 / 30.f);

@@ -145,7 +145,7 @@ TEST(Board, AWholeBoardMovesOrStays)
 	EXPECT_EQ(board.At({1, 1}), board.At({0, 0}));
 }
 
-// Whoever keeps the board saves it then, and not otherwise.
+// The game saves a board when the board reports a change, and not otherwise.
 TEST(Board, WhateverChangesSaysSo)
 {
 	Board board = Board::FromText("201 . .\n. . .", book);

@@ -53,7 +53,7 @@ TEST(CombineHint, TheNearestMoveThatLeadsToAWantedElement)
 	}
 }
 
-// Whoever follows it combines five at once in the end, and three never before.
+// A player who follows the hints combines five at once in the end, and never three before.
 TEST(CombineHint, GathersFiveOneAfterTheOther)
 {
 	for (const char *drawing : {"601 . . 601 . .\n. . . . . .\n. 601 . . 601 601", "601 601 601 601 601",

@@ -29,7 +29,7 @@ CMD_QUERY_PLAYER_DIY_MAP_SC EmptyMap()
 }
 }
 
-// What would show as another garden is not shown, so that nobody saves it over the player's.
+// An incomplete map would show another garden, which could then be saved over the player's own.
 TEST_F(BoardScene, AMapThatLacksSomethingIsRefused)
 {
 	LayerGrid ground{Size, Size, std::vector<int>(Size * Size)}, areas = ground, small = ground;
@@ -109,7 +109,7 @@ TEST_F(BoardScene, AMapFullOfClocksCanBeSavedAndOpensAgain)
 		<< "those that have run for long";
 }
 
-// Else whoever restarts would fill it again, and a damaged number would bring out what was never in it.
+// Otherwise a restart would fill the box again, and a damaged number would bring out elements that were never in it.
 TEST_F(BoardScene, ABoxThatIsHalfEmptyStaysSo)
 {
 	const Cell place{3, 3};

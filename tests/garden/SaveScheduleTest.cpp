@@ -15,7 +15,7 @@ TEST(SaveSchedule, SendsAllThatIsDueAtOnceAndThenWaits)
 	EXPECT_EQ(saves.Begin(0, Elements | Workers), Elements | Workers);
 	saves.Ask(Elements);
 	EXPECT_EQ(saves.Begin(1), 0);
-	saves.End(Fog, true, 1); // nobody has sent that
+	saves.End(Fog, true, 1); // an answer to a save that was never sent
 	EXPECT_EQ(saves.Begin(1), 0);
 	saves.End(Elements, true, 1);
 	EXPECT_EQ(saves.Begin(1), Elements | Fog) << "the workers need no answer";

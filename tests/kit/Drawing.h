@@ -25,7 +25,7 @@ protected:
 		return map;
 	}
 
-	// Empty blocks are o.
+	// Returns a map as a drawing, in which o stands for a placeholder.
 	static std::string Drawing(const BlockMap &map)
 	{
 		std::string drawing;

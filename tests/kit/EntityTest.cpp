@@ -51,7 +51,7 @@ protected:
 		for (float passed = 0; passed < seconds; passed += 1 / 30.0f)
 			World::Frame(1 / 30.0f);
 	}
-	// The cells that it comes through, each as its column and row.
+	// Returns the cells through which a figure comes, each as its column and row.
 	static std::string Way(const QuilletTileMapper::Entity &figure, float seconds)
 	{
 		std::string way;
@@ -117,7 +117,7 @@ TEST_F(EntityTest, ABlockMayEndWhoeverComesOntoIt)
 
 TEST_F(EntityTest, ARoamerClimbsDropsAndTurns)
 {
-	// It dares to fall two cells, and climbs one.
+	// By default, a roamer falls two cells at most, and climbs one.
 	const std::string fields = "\t\tchanceToIdle = -1\n";
 	BlockMap &map = Draw("......\n.....#\n..#..#\n######");
 	auto &roamer = Put<FreeRoamPlatformEntity>(map, {0, 2}, fields);

@@ -16,7 +16,7 @@ protected:
 		Input::Hold(key, false);
 		player.Pass(0.8f);
 	}
-	// As if he had walked there.
+	// Puts the digger into a column, as if he had walked there.
 	void GoTo(int column)
 	{
 		digger.GetObject().SetLocalPosition(map.GetMathematicalPosition({column, 0}));

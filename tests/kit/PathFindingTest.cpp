@@ -27,7 +27,7 @@ struct Board : IPathMap {
 	std::vector<std::string> rows;
 };
 
-// The way in digits over the drawing.
+// Returns the drawing with the path in digits, or "none".
 std::string Walk(std::string_view drawing, const PathFinding::Manner &manner = {})
 {
 	Board board(drawing);

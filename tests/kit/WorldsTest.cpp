@@ -10,7 +10,7 @@
 
 #include <gmock/gmock.h>
 
-// Worlds that build themselves, and those that are only there where somebody looks.
+// Worlds that build themselves, and worlds in which only the blocks around one place exist.
 class WorldsTest : public KitTest {
 protected:
 	StreamingMap &NewWorld(int width, int height)

@@ -47,7 +47,7 @@ TEST_F(BattleDoors, TheTasksOfTheDayAreThoseOfTheServer)
 
 TEST_F(BattleDoors, TheDaysPointsOpenChests)
 {
-	constexpr int FreePresent = 375; // of the shop
+	constexpr int FreePresent = 375; // a row of the shop
 	const auto &chests = DailyTaskFactory::GetInstance().GetVitalityRewardIDList();
 	for (int i : {0, 1}) {
 		chests[i]->mNeed = 50 * (i + 1);

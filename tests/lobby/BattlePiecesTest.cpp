@@ -39,7 +39,7 @@ TEST_F(BattlePiecesTest, ACounterCountsUpAndFallsAtOnce)
 	const int shown = std::stoi(label->Text());
 	EXPECT_GT(shown, 10);
 	EXPECT_LT(shown, 30);
-	counter.SetNum(40, 0, false, 0); // is on its way there
+	counter.SetNum(40, 0, false, 0); // it is counting to 40 already
 	EXPECT_EQ(label->Text(), std::to_string(shown));
 	player.Pass(1);
 	EXPECT_EQ(label->Text(), "40");

@@ -215,7 +215,7 @@ TEST_F(BattleWindows, AnAchievementIsTakenInItsCell)
 	}
 }
 
-// In both languages, for whoever looks at the pictures, too.
+// This also saves a picture of each window in both languages, for developers to look at.
 TEST_F(BattleWindows, NoTextLeavesItsPlace)
 {
 	struct {
@@ -296,7 +296,7 @@ TEST_F(BattleWindows, GesturesTakeTurns)
 	player.Click("SkillGuide/Root/Frame/OK");
 	player.Pass(0.1f);
 	EXPECT_TRUE(player.Sees("Guide")) << "another window lay over it";
-	UIRootCacheManager::GoBack(); // turns no page
+	UIRootCacheManager::GoBack(); // closes the window, and turns no page
 	player.Pass(0.1f);
 	EXPECT_FALSE(player.Sees("Guide"));
 }

@@ -31,7 +31,7 @@ protected:
 				texts.push_back(shown->GetBelow<Label>(true)->Text());
 		return texts;
 	}
-	// Another player says something.
+	// Sends the player a line of another player.
 	void Hear(const std::string &id, const std::string &line)
 	{
 		GSProto::SCMessage message{.iCmd = GSProto::CMD_CHAT};

@@ -21,7 +21,7 @@ protected:
 		player.Pass(0.3f);
 	}
 
-	// By the text that names it.
+	// Opens a door of the lobby. `name` is the number of its text.
 	void OpenDoor(int name)
 	{
 		const std::string text = LocManager::GetInstance().GetText(name);

@@ -20,7 +20,7 @@ protected:
 	{
 		SetService<GamesService>(std::make_unique<HomeGamesService>());
 		ProtectedStore::Open(ring);
-		server.atFrameEnd = [] { WaitForAnswers(); }; // also of the key ring
+		server.atFrameEnd = [] { WaitForAnswers(); }; // the key ring answers from another thread
 		OpenFile("first");
 		OpenFolder("a");
 	}
@@ -34,7 +34,7 @@ protected:
 		std::filesystem::remove_all(desktop);
 	}
 
-	// The server's file is another one from now on.
+	// Starts the home server with another file of gardens.
 	void OpenFile(const std::string &name)
 	{
 		World::End();
@@ -44,7 +44,7 @@ protected:
 		server.StayInStepWith(*home);
 		document.text = Document({home->Port()});
 	}
-	// The game ends, and begins in this folder.
+	// Restarts the game with the preferences of another folder.
 	void OpenFolder(const std::string &name)
 	{
 		World::End();

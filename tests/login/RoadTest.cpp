@@ -57,7 +57,7 @@ TEST_F(RoadTest, LeadsToTheBoardWithoutAClickAndToTheSamePlayerAgain)
 	EXPECT_THAT(log, Not(Contains(HasSubstr(account)))) << "for a guest it is the key to the account";
 }
 
-// A file that was moved for a while must not cost a garden.
+// A server whose file was moved away for a while must not cost the player his garden.
 TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 {
 	SetService<Purchases>(std::make_unique<HomeTill>());
@@ -113,7 +113,7 @@ TEST_F(RoadTest, AFullDiskIsToldWhereTheSignInEnds)
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 }
 
-// Whoever has to update can also leave.
+// A player who has to update the game can also leave it.
 TEST_F(RoadTest, TheBackKeyIsNoUpdate)
 {
 	document.text = Document({1}, R"("min_version": "99.0.0.0", "app_update_url": "http://new.example", )");
@@ -201,7 +201,7 @@ TEST_F(RoadTest, ASlowLineLeadsToTheBoard)
 	server->ReleaseAnswers();
 }
 
-// Whether or not the server had taken the diamonds before the connection broke.
+// This holds whether or not the server had taken the diamonds before the connection broke.
 TEST_F(RoadTest, APurchaseSurvivesTheConnection)
 {
 	TimeUntil(IsOnBoard);
@@ -240,9 +240,9 @@ TEST_F(RoadTest, APurchaseSurvivesTheConnection)
 	}
 }
 
-// What the game does by itself when the server is not there for it, and when the player sees what. Many clocks run at
-// once: signs of life every 3 seconds, 15 of silence until the first attempt to connect, then one every 5, but soon
-// after a refusal, 20 for a sign-in, 60 until the notice, 180 in the background.
+// What the game does by itself when the server is not there for it, and when the player sees what. Many timers run at
+// once: heartbeats every 3 seconds, 15 of silence until the first attempt to connect, then one every 5, but soon after
+// a refusal, 20 for a sign-in, 60 until the notice, 180 in the background.
 TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 {
 	struct Moment {
@@ -255,7 +255,7 @@ TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 		float seconds;
 		std::function<void()> end;
 		std::vector<Moment> moments; // what changes before the player's eyes
-		int attempts;                // to connect, more or less
+		int attempts;                // about how often the game tries to connect
 	};
 	const char *lost = "The connection was lost.", *noNetwork = "There is no network. Please check your connection.";
 	const auto nothing = [] {};
@@ -326,7 +326,7 @@ TEST_F(RoadTest, EveryTroubleIsToldInTimeAndPassesByItself)
 			const std::string before = Seen();
 			player.Pass(0.5f);
 			if (Seen() == seen || Seen() != before)
-				continue; // only what lasts
+				continue; // only what stays on the screen counts
 			seen = before;
 			ASSERT_TRUE(next != trouble.moments.end()) << seen << " after " << second;
 			EXPECT_EQ(seen, next->seen) << "after " << second;
@@ -345,7 +345,7 @@ TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 		const char *name;
 		std::function<void()> put, take;
 		double seconds = 22;  // until the form comes
-		bool isSilent = true; // then the player is told that the game keeps trying
+		bool isSilent = true; // whether the server is silent, and the player is told that the game keeps trying
 	};
 	const Obstacle obstacles[] = {
 		{"the account is refused", [&] { server->RefuseNext(GSProto::CMD_RS_AUTH); }, [] {}, 2, false},
@@ -566,7 +566,7 @@ TEST_F(RoadTest, TheStartDocumentMayKeepThePlayerOut)
 TEST_F(RoadTest, ASignInThatIsLeftOnItsWayLeadsNowhere)
 {
 	const std::string open = document.text, closed = Document({server->Port()}, R"("maintenance": "1", )");
-	for (float way : {0.f, 0.3f}) { // before it is connected, and before it is answered
+	for (float way : {0.f, 0.3f}) { // left before the connection stands, and before the answer
 		SCOPED_TRACE(way);
 		document.text = open;
 		Start();
@@ -618,7 +618,7 @@ TEST_F(RoadTest, WhoeverHasToUpdateIsNotToldToWait)
 {
 	server->HoldAnswers(GSProto::CMD_RS_AUTH);
 	player.Pass(3);
-	server->CutConnections(); // it has just been updated, too
+	server->CutConnections(); // the server has just been updated, too
 	player.Pass(3);
 	server->Push({.iCmd = GSProto::CMD_VERSION_MUSTUPDATE});
 	player.Pass(70);
@@ -676,7 +676,7 @@ TEST_F(RoadTest, DamagedFilesAreReadAgainWhenThePlayerWants)
 	player.Pass(2);
 	EXPECT_EQ(BoxText(),
 		"Some of the game's files cannot be read. If trying again does not help, please install the game again.");
-	// One wrong byte in the screens, and the board would come up without its counters.
+	// With one wrong byte in the file of the screens, the board would come up without its counters.
 	fs::create_directory(folder / "Android");
 	for (const auto &file : fs::directory_iterator(whole / "Android"))
 		fs::create_symlink(file.path(), folder / "Android" / file.path().filename());
@@ -726,7 +726,7 @@ TEST_F(RoadTest, WhatIsNotAsItShouldBeCostsNothingElse)
 	const Ref<TileMapEditorManager> board = TileMapEditorManager::instance;
 	for (int command = GSProto::CMD_FAST_JOINGAME; command < 12'100; command++)
 		if (command != GSProto::CM_QUERY_ACCOUNT_PROFILE) // there is no playing without a profile
-			server->Push({.iCmd = command});              // without a body
+			server->Push({.iCmd = command});              // a message without a body
 	const CallbacksMayFail mayFail;
 	player.Pass(20);
 	EXPECT_TRUE(board);

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 class Assets : public SignedIn {
 protected:
-	// The server's answer to the question for the account.
+	// Sends the server's answer to the question for the account.
 	void Tell(AccountAssets assets)
 	{
 		SCMessage answer{.iCmd = CMD_QUERY_ASSETS};

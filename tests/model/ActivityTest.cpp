@@ -20,7 +20,7 @@ protected:
 		Load();
 		SetTime(1'000'000);
 		activities().InitActivityState({GSProto::stActivityItem{.iID = eAT_Build, .iLeftTime = 500}});
-		World::Frame(0.01f); // it begins to listen
+		World::Frame(0.01f); // the manager begins to listen
 	}
 	void SetTime(int seconds) { ServerClock::m_ServerTimeMS = std::int64_t(seconds) * 1000; }
 	ActivityManager &activities() { return ActivityManager::GetInstance(); }
@@ -45,7 +45,7 @@ TEST_F(Activities, RunAsLongAsTheServerSays)
 	EXPECT_EQ(ActivityManager::GetCurrentMapActivityID(), -1);
 }
 
-// A newer server may have one that this game does not know.
+// A newer server may have an activity that this game does not know.
 TEST_F(Activities, AnUnknownOneLeavesTheStepsOfAFestival)
 {
 	constexpr int Day = ServerClock::Day, Experience = 7;
@@ -110,7 +110,7 @@ TEST_F(Activities, GoOnStepByStep)
 
 	HearCounters(260);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, int(eAT_Build));
-	BoardCounters::GetInstance().ForgetAll(); // the line has broken
+	BoardCounters::GetInstance().ForgetAll(); // the connection was lost
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, int(eAT_Build));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_RECEIVE, EventArgs_ActivityReceive{eAT_Build, 3, 1});
 	EXPECT_TRUE(activities().IsActivityFinish(eAT_Build));

@@ -51,7 +51,7 @@ TEST_F(PlayersActor, BoundAccountsAreKnownByTheirKind)
 	EXPECT_FALSE(Actor::IsSaveOnTheServer("fb"));
 }
 
-// Refuses to give a new token until it is told otherwise.
+// A social network that never renews the token.
 class Network : public ScriptedSocialNetwork {
 public:
 	int asked = 0;

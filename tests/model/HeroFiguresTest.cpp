@@ -42,7 +42,8 @@ TEST_F(HeroFigures, OfOpponentsAndOtherQualitiesFollowFromTheTable)
 		.mArmor = 100,
 		.mPowerUp = "1#5"});
 	Load();
-	// Armor counts half; a point of power gives 40 health, of which 20 are worth one, and a point of damage, worth 3/4.
+	// The values follow from this: armour counts half; a point of power gives 40 health, of which 20 are worth one, and
+	// a point of damage, which is worth 3/4.
 	EXPECT_EQ(heroFigures::RobotFightValue(1, 1), 77);
 	EXPECT_EQ(heroFigures::RobotFightValue(1, 5), 88);
 	EXPECT_EQ(heroFigures::RobotFightValue(1, 1, {"物理防御增加值#20", "力量#4", "nothing"}), 98);

@@ -40,7 +40,7 @@ protected:
 		server->Say(answer);
 	}
 	void SignInAnew() { GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_ON_RS_AUTH_OK); }
-	// The next game knows no more than what was noted.
+	// Restarts the ledger as after a crash: it then knows only what it had noted.
 	static void Kill()
 	{
 		Kept::Unsaved page;
@@ -177,7 +177,7 @@ TEST_F(Deals, ARefusalGivesThePriceBackOrIsAskedAgain)
 	};
 	press();
 	for (float pause : {0.f, 1.f, 2.f, 4.f}) {
-		press(); // a double one at first, then while it is under way
+		press(); // a double click at first, later a click while the deal is under way
 		EXPECT_THAT(Asked(pause * 0.8f), IsEmpty());
 		EXPECT_THAT(Asked(pause * 0.2f + 0.1f), ElementsAre(CMD_PLAYERINFO_ACHIEVEMENT_RECEIVE));
 		Answer(pause == 4 ? 0 : 1);
@@ -370,7 +370,7 @@ TEST_F(Deals, EnergyGoesToTheMapWhereItWasEarned)
 	}
 }
 
-// On a slow line a purchase is asked for twice, so two answers come. They name the pack and not the order.
+// On a slow connection a purchase is asked for twice, so two answers come. They name the pack and not the order.
 TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 {
 	constexpr int Ok = enCommonResult_OK, No = enCommonResult_Fail;
@@ -407,7 +407,7 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 	EXPECT_THAT(ended, ElementsAre("first is refused", "next is there"));
 	ended.clear();
 	buy("first");
-	server->Say({.iCmd = CMD_ERROR_MSG}); // about something else
+	server->Say({.iCmd = CMD_ERROR_MSG}); // an error about something else
 	Asked(2);
 	answer(Ok);
 	buy("card", "com.fenro.card");
@@ -417,21 +417,21 @@ TEST_F(Deals, AnAnswerToOnePurchaseEndsNoOther)
 	EXPECT_THAT(ended, ElementsAre("first is there", "card is there"));
 	ended.clear();
 	buy("first");
-	server->Say({.iCmd = CMD_ERROR_MSG}); // in place of its answer
+	server->Say({.iCmd = CMD_ERROR_MSG}); // an error in place of the answer
 	Asked(2);
 	answer(Ok);
 	buy("next");
 	Asked(4);
 	answer(Ok);
 	EXPECT_THAT(ended, ElementsAre("first is there", "next is there"));
-	SignInAnew(); // its second answer was still on the way, and does not come any more
+	SignInAnew(); // the second answer was still on its way, and is lost now
 	SayAccount(100);
 	buy("first");
 	answer(Ok);
 	EXPECT_TRUE(Ledger::GetInstance().IsEmpty());
 }
 
-// The server is told of whatever opens, and answers with all that is open.
+// The game tells the server of each function that opens, and the server answers with all that are open.
 TEST_F(Deals, APresentIsThereWhenTheServerKnowsThatItWasTaken)
 {
 	const auto say = [this](int open) {
@@ -472,7 +472,8 @@ TEST_F(Deals, APurchaseWhoseAnswerWasLostIsNotGivenUpWhenTheServerKnowsIt)
 	}
 }
 
-// The next deal has its turn soon, whatever becomes of the first one, and the caller of the first one hears of its end.
+// The next deal has its turn soon, whatever becomes of the first one, and the caller of the first one is told how it
+// has ended.
 TEST_F(Deals, NoneHoldsUpTheOthers)
 {
 	const Deal payment{.price = {Prop(enPropId_Diamond, 3)}};

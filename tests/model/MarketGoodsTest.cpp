@@ -33,7 +33,7 @@ TEST(MarketGoods, TheChoiceOfADayHoldsUntilTheNextDay)
 	ASSERT_TRUE(choice);
 	EXPECT_THAT(*choice, AnyOf(21, 22, 23));
 	EXPECT_EQ(ReadNote(note, now + day - 101), choice);
-	// Not on the same day of another month either.
+	// The note does not count on the same day of another month either.
 	for (std::int64_t later : {now + day - 100, now + 31 * day})
 		EXPECT_FALSE(ReadNote(note, later)) << later;
 	EXPECT_FALSE(ReadNote("21", now));

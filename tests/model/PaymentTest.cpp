@@ -19,7 +19,7 @@ AwardUnit Prop(int id, int value)
 	return {.iType = enAwardType_Prop, .iId = id, .iVal = value};
 }
 
-// Pays, and notes how it ends.
+// Pays, and records whether each payment has succeeded.
 struct Payer {
 	std::vector<bool> answers;
 	void Pay(const std::vector<AwardUnit> &costs)

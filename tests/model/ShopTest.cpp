@@ -60,7 +60,7 @@ TEST_F(Shop, ConditionsOfAnOffer)
 		{"9#1", {}, false}, {"1#6|1#4", {}, true}, {"1#4&1#6", {}, false}, {"1#5", {.iFiltrateLevel = 5}, true},
 		{"1#4", {.iFiltrateLevel = 5}, false}, {"1#4", {.iFiltrateElementID = 5}, false},
 		{"1#6|3#0", {.iFiltrateLevel = 6}, true},
-		{"3#0|1#5", {.iFiltrateLevel = 5}, false}, // decided before the level was looked at
+		{"3#0|1#5", {.iFiltrateLevel = 5}, false}, // the first condition decides before the level is checked
 	};
 	Load();
 	for (const auto &one : cases)

@@ -23,7 +23,7 @@ protected:
 		server.reset();
 	}
 
-	// The player has so much of everything.
+	// Sets all counters of the player to this value.
 	void HearCounters(int value)
 	{
 		for (int id = eP_Gold; id < eP_Num; id++)
@@ -31,7 +31,7 @@ protected:
 	}
 	int Count(ePropId id) { return BoardCounters::GetInstance().Get(id); }
 
-	// All events with this number from now on, by what they carry.
+	// Returns a list that collects what all events with this number carry from now on.
 	template <class Args>
 	std::vector<Args> &Hear(int event)
 	{

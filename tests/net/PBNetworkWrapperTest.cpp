@@ -35,7 +35,7 @@ std::string Answer(int command)
 	return Framed(Encode(message));
 }
 
-// With a count that may be wrong.
+// Returns a frame with a battle message, whose count may be wrong.
 std::string BattleFrame(int command, int count, std::size_t bytes)
 {
 	std::string list(reinterpret_cast<const char *>(&count), 4);

@@ -36,7 +36,7 @@ protected:
 	}
 	void Connect()
 	{
-		QVNetworkManager::Connect("127.1", peer.Port()); // looked up like a name, in no file of this machine
+		QVNetworkManager::Connect("127.1", peer.Port()); // resolved like a name, but needs no hosts file
 		peer.Accept();
 		PumpUntilHeard(heard.size() + 1);
 		EXPECT_EQ(heard.back(), "up");
@@ -97,7 +97,7 @@ TEST_F(Link, AConnectThatTakesTooLongCanBeGivenUp)
 	QVNetworkManager::OnConnectTimeout();
 	ExpectSilence();
 
-	// While a listener runs, no connect can come to its end.
+	// A connection that a listener begins cannot be established before the listener returns.
 	QVNetworkManager::mReceiveEvent.Add([this](std::string_view) {
 		QVNetworkManager::Connect("127.0.0.1", peer.Port());
 		QVNetworkManager::OnConnectTimeout();
@@ -114,7 +114,7 @@ TEST_F(Link, ASendThatIsRefusedIsALossLikeAnyOther)
 	QVNetworkManager::SendData("unread");
 	QVNetworkManager::mReceiveEvent.Add([this](std::string_view) {
 		QVNetworkManager::SendData("refused");
-		peer.Close(); // with bytes that it has not read: nothing can be sent to it from here on
+		peer.Close(); // the peer has not read all bytes, so nothing can be sent to it from here on
 	});
 	QVNetworkManager::RunNetwork();
 	peer.Send("x");

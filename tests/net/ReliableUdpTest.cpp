@@ -5,7 +5,7 @@
 #include <random>
 
 namespace {
-// A line that loses every fifth datagram, doubles some, and lets others overtake.
+// A connection that loses every fifth datagram, doubles some, and lets others overtake.
 class BadLine {
 public:
 	void Carry(std::vector<std::string> datagrams, ReliableUdp &to)
@@ -22,7 +22,7 @@ public:
 	}
 
 private:
-	inline static std::mt19937 mRandom{1}; // goes on when the test is repeated
+	inline static std::mt19937 mRandom{1}; // gives other numbers when the test is repeated
 	std::vector<std::string> mUnderWay;
 };
 

@@ -11,7 +11,7 @@ using testing::HasSubstr;
 using testing::ThrowsMessage;
 
 namespace {
-// The least that the packer takes. Each test changes or adds files.
+// The smallest content that the packer accepts. Each test changes or adds files.
 const std::map<std::string, std::string> least = {
 	{"pictures/all.txt", "icon ic_gold 8 8\n\tbox 0 0 8 8 fill #ffcc00\nsprite frame 12 12 border 4\n"
 						 "\tbox 0 0 12 12 fill #000000\n"},
@@ -75,7 +75,7 @@ TEST_F(Packing, PutsEverythingWhereTheGameLooksForIt)
 	EXPECT_EQ(Load("Android/bin", "elementproduce"), "");
 	EXPECT_EQ(Decode<QVGame::Language>(Load("Resources", "CsvBin/en")).mSzDataList[1]->mValue, "{0}, no");
 
-	// What nobody has translated yet.
+	// A text without a translation is taken from the English file.
 	EXPECT_EQ(Decode<QVGame::Language>(Load("Resources", "CsvBin/zh")).mSzDataList[1]->mValue, "{0}, no");
 
 	// The map is drawn as the player sees it, with the first column on the right.

@@ -16,7 +16,7 @@ float Brightness(const Picture &picture, int x, int y)
 	return pixel.r + pixel.g + pixel.b;
 }
 
-// A book with one page.
+// A picture book with a single file.
 class Pictures : public testing::Test {
 protected:
 	void TearDown() override { std::filesystem::remove_all(folder); }

@@ -89,7 +89,7 @@ private:
 	proto::compiler::DiskSourceTree mFolder;
 	proto::compiler::Importer mImporter{&mFolder, this};
 	proto::DynamicMessageFactory mMessages;
-	inline static std::mt19937 mRandom{7}; // goes on when a test is repeated
+	inline static std::mt19937 mRandom{7}; // gives other numbers when a test is repeated
 };
 }
 

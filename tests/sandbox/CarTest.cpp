@@ -66,7 +66,7 @@ TEST_F(Track, ShowsTheCarAlsoWhenItSpinsRound)
 	car.SetPosition({-160, 1, -95});
 	car.SetAngles({0, 90, 0});
 	ASSERT_TRUE(player.PassUntil([&] { return controller.CurrentSpeed() > 40; }, 12));
-	car.SetAngles({0, -90, 0}); // it slides on backwards
+	car.SetAngles({0, -90, 0}); // the car slides on backwards
 	const Camera &eye = *player.Find("Eye/Camera").Get<Camera>();
 	auto isHidden = [&] {
 		const Vec3 place = eye.WorldToViewport(car.Position());
@@ -78,7 +78,7 @@ TEST_F(Track, ShowsTheCarAlsoWhenItSpinsRound)
 TEST_F(Track, BacksUpWhenStuckAndTurnsOverFromItsRoof)
 {
 	car.SetPosition({0, 1, 116});
-	car.SetAngles({0, 0, 0}); // at the hedge
+	car.SetAngles({0, 0, 0}); // towards the hedge
 	player.Pass(1);
 	const float atHedge = car.Position().z;
 	EXPECT_TRUE(player.PassUntil([&] { return car.Position().z < atHedge - 2; }, 5));

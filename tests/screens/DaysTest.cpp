@@ -344,7 +344,7 @@ TEST_F(Days, ManyChestsOfAPageAreOpenedTogether)
 	EXPECT_FALSE(player.Sees("FenroElementSeries/Root/Frame/CollectAll"));
 }
 
-// The ledger may report a present to the server only after the next day has begun.
+// The server may hear of a present late, when the next day has already begun.
 TEST_F(Days, APresentThatIsToldLateLeavesThatOfTodayToBeTaken)
 {
 	const DailyTaskState yesterday{.iDay = 1, .isGet = true}, today{.iDay = 2, .isRed = true};
@@ -379,7 +379,7 @@ TEST_F(Days, APresentThatIsTakenWithoutALineCannotBeTakenAgain)
 // late, perhaps when he has completed them all.
 TEST_F(Days, ADayThatBeginsWithoutALineKeepsItsPresent)
 {
-	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market); // which every player with tasks has
+	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market); // every player with tasks has the market
 	for (const auto &[day, next] : {std::pair(1, 2), {DailyTaskState::Days - 1, 0}}) {
 		SCOPED_TRACE(next);
 		FenroDailyTaskScript::SetDailyTaskState({.iDay = day, .isGet = true});
@@ -586,7 +586,7 @@ TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 		const HeldTasks busy(HeldTasks::Windows);
 		UIRootCacheManager::GoBack();
 		player.Pass(0.5f);
-		OpenWindow(enFuncName_FenroActivity, {int(eAT_Map)}); // before the window of the ended one gets its turn
+		OpenWindow(enFuncName_FenroActivity, {int(eAT_Map)}); // opens before the window of the ended activity
 		player.Pass(3);
 		UIRootCacheManager::GoBack();
 		player.Pass(1);

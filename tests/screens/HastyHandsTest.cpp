@@ -82,19 +82,19 @@ protected:
 			Input::Wheel(chance() % 2 ? 1 : -1);
 			break;
 		case 5:
-			if (Buttons().empty()) // he does not want to leave
+			if (Buttons().empty()) // the back key would ask whether to leave the game
 				break;
 			did += "back, ";
 			UIRootCacheManager::GoBack();
 		}
 		player.Pass(float(chance() % 4) * 0.1f);
-		// Not the doors out of this garden.
+		// These windows lead out of this garden.
 		for (enFuncName out : {enFuncName_FenroSetUp, enFuncName_FenroMapSelect})
 			if (UIRootCacheManager::GetInstance().isUIExist(out))
 				UIRootCacheManager::DoPopUntil(out);
 	}
 
-	// Closes all windows; a question has to be answered. False when one stays open.
+	// Closes all windows; a question has to be answered. Returns false when a window stays open.
 	bool AllCloses()
 	{
 		for (int i = 0; i < 30; i++) {
@@ -110,7 +110,7 @@ protected:
 		return false;
 	}
 
-	// An element that is on its way; 0 when all lie still.
+	// Returns an element that is on its way, or 0 when all lie still.
 	int Moving()
 	{
 		for (const PieceId piece : board().Pieces())

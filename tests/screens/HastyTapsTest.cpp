@@ -27,7 +27,7 @@ public:
 	static constexpr int Parts = 4; // the windows are divided into parts that can be tested at the same time
 
 protected:
-	static constexpr int SeenOfARow = 3; // buttons with the same path; the other cells of a list do the same
+	static constexpr int SeenOfARow = 3; // how many buttons with one path are tested; all cells of a list do the same
 
 	// The number of a window, or 0 for the home screen, and what is tapped from there on.
 	struct Way {
@@ -75,7 +75,7 @@ protected:
 		for (float passed = 0; passed < seconds; passed += 0.1f)
 			World::Frame(0.1f);
 	}
-	// Not in another garden, nor on the way there.
+	// Whether the player is on his home map, and not on the way to another one.
 	static bool IsAtHome()
 	{
 		return TileMapEditorManager::instance && BoardStands() && OpenMap::IsMainGame() && FindObject("UILoginRoot");
@@ -114,7 +114,7 @@ protected:
 		return buttons;
 	}
 
-	// A question is answered with no.
+	// Closes all windows. A question is answered with no.
 	void CloseAll()
 	{
 		for (int i = 0; i < 8 && Top().Name() != "UILoginRoot"; i++) {
@@ -130,7 +130,7 @@ protected:
 		Rest(0.5f);
 	}
 
-	// False when the button is not there any more.
+	// Taps on a button. Returns false when the button is not there any more.
 	bool Tap(const std::string &button, int times)
 	{
 		const std::map<std::string, Vec2> buttons = Buttons();
@@ -156,7 +156,8 @@ protected:
 		}
 	}
 
-	// False when it leads nowhere: some windows are about things that only the game itself can name.
+	// Opens the window and taps on the buttons of the way. Returns false when it leads nowhere: some windows are about
+	// things that only the game itself can name.
 	bool Go(const Way &way)
 	{
 		if (!IsAtHome())
@@ -191,7 +192,7 @@ protected:
 		return owned;
 	}
 
-	// What these taps take from the player.
+	// Returns what these taps take from the player.
 	Owned LossBy(const Way &way, const std::string &button, int taps)
 	{
 		Owned lost;
@@ -238,7 +239,7 @@ protected:
 TEST_P(HastyTaps, TakeNoMoreThanOne)
 {
 	std::deque<Way> ways;
-	std::set<std::string> withTurn, tapped, foreseen; // windows that have a turn of their own, and buttons
+	std::set<std::string> withTurn, tapped, foreseen; // windows that are tested by themselves, and buttons
 	for (int window = 0; window < enFuncName_Max; window++) {
 		const WindowRow *row = FindWindow(enFuncName(window));
 		const Description *screen = row ? Description::Find(row->className) : nullptr;

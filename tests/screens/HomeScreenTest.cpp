@@ -187,7 +187,7 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	EXPECT_FALSE(comesOn(42, 2122)) << "it has just been bought there";
 }
 
-// As on a day with many events and offers.
+// All buttons show, as on a day with many events and offers.
 TEST_F(HomeScreen, TheDoorsOfBothCornersLeaveEachOtherRoom)
 {
 	const Object &corners = *FindObject("/UILoginRoot/Panel/Container"), &screen = *FindObject("/UILoginRoot");

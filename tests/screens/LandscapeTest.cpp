@@ -11,7 +11,7 @@ namespace {
 enum : int { Hutch = 400000, RestingHutch = 600000, Ship = 111600000 };
 }
 
-// The windows about what grows by what it eats.
+// The windows about landscapes and animals' houses, which grow when they are fed.
 class LandscapeScreens : public ScreenTest {};
 
 TEST_F(LandscapeScreens, AreTidyInBothLanguages)

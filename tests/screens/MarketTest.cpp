@@ -274,7 +274,8 @@ TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 	EXPECT_EQ(packs(), before - 1);
 }
 
-// The window of this pack waits until he leaves the market, and does not come any more when he has changed maps before.
+// The window that offers this pack waits until the player leaves the market. It does not open any more when he changes
+// maps before.
 TEST_F(Market, ThePackWithPetsLiesThereAsLongAsItIsOnOffer)
 {
 	constexpr int LevelOfPets = 12;
@@ -372,7 +373,7 @@ TEST_F(Market, TheCountersBeforeItLeadToMore)
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees("FenroMarket/Root/Frame/Gold")) << "gold is changed there";
 
-	UIRootCacheManager::DoClear(); // as a jump elsewhere does
+	UIRootCacheManager::DoClear(); // as "Show me" closes all windows
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees(counters + "E")) << "all counters of the garden are there again";
 
@@ -495,7 +496,7 @@ TEST_F(Market, HastyClicksBuyOnceAndThoseOfSomebodyWhoLooksOneEach)
 	}
 }
 
-// The purchase counts also when the game ends before it has heard the confirmation.
+// The purchase counts even if the game ends before the confirmation arrives.
 TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 {
 	for (const OncePack *pack : {&OncePack::Energy, &OncePack::Diamonds}) {
@@ -528,7 +529,7 @@ TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 										[&](PieceId piece) { return board().Find(piece)->element == element; });
 	};
 	int purchases = 0;
-	for (int frame : {0, 1, 2, 4, 8}) { // the way back has no more than five
+	for (int frame : {0, 1, 2, 4, 8}) { // the way back to the logo takes at most five
 		SCOPED_TRACE(testing::Message() << "after frame " << frame);
 		const auto seedlings = has(Seedling), inPack = has(InPack);
 		for (int command : {GSProto::CMD_BUY_SHOPITEM, GSProto::CMD_BUY_PRODUCT})
@@ -552,8 +553,8 @@ TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 	}
 }
 
-// The store of this machine gives a dollar's worth of diamonds for each day on which he comes: a small pack a day, or a
-// larger one after some.
+// The store of this machine gives a dollar's worth of diamonds for each day on which the player comes: a small pack a
+// day, or a larger one after some days.
 TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 {
 	SetService<Purchases>(std::make_unique<HomeTill>());
@@ -567,7 +568,7 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	EXPECT_EQ(priceOf(app + ".pack15"), "Free here") << "it brings energy";
 	const int diamonds = OwnProfile()->mDiamond;
 	IAPTools::BuyProduct(small);
-	player.Pass(31); // he thinks about it
+	player.Pass(31); // the player thinks about it
 	EXPECT_FALSE(player.Sees("SampleTips")) << "no server is late";
 	EXPECT_NE(player.Read("MessageBox/Root/Frame/ShowContext1").find("$0.99"), std::string::npos);
 	player.Click("MessageBox/Root/Frame/Right");
@@ -661,7 +662,7 @@ TEST_F(EconomyWindows, WhatNobodySellsIsNotOffered)
 	EXPECT_TRUE(player.Sees("SampleTips"));
 }
 
-// Whatever the player has found until then.
+// This holds whatever the player has found until then.
 TEST_F(EconomyWindows, WhatIsForSaleStaysForSaleAtHigherLevels)
 {
 	constexpr int HighestLevel = 60;
@@ -707,7 +708,7 @@ TEST_F(EconomyWindows, WhoAsksForABuildingThatIsNotThereHearsWhatItIsMadeOf)
 	EXPECT_EQ(player.Read("SampleTips"), "Three parts make a flower shop.");
 }
 
-// The player has asked for nothing.
+// The game hands over these diamonds by itself, so the player is not waiting for them.
 TEST_F(HomeScreen, NobodyIsToldThatTheServerHasTroubleWithTheDiamondsOfALevel)
 {
 	const auto hear = [](const GSProto::SCMessage &message) { PBNetworkWrapper::mRecvEvent.Raise(message); };
@@ -721,7 +722,7 @@ TEST_F(HomeScreen, NobodyIsToldThatTheServerHasTroubleWithTheDiamondsOfALevel)
 			hear({.iCmd = GSProto::CMD_ERROR_MSG, .scErrorMsg = GSProto::CMD_ERROR_MSG_SC()});
 			errors++;
 		} else {
-			hear(account); // none have come
+			hear(account); // no diamonds have come
 		}
 		return errors == 4 || player.Sees("SampleTips");
 	});
@@ -736,7 +737,7 @@ TEST_F(HomeScreen, WhoLacksGoldOrMaterialsSeesHisDiamondsAndGetsMoreThere)
 		}};
 	OpenFunctions::FinishFunctionOpen(GuideFunctionOpen_Market);
 	for (const auto &open : boxes) {
-		FenroMarketScript::Open(FenroMarket_Special); // has counters of its own
+		FenroMarketScript::Open(FenroMarket_Special); // shows its own counters, which the box must replace
 		player.Pass(0.5f);
 		open();
 		player.Pass(0.5f);
@@ -761,7 +762,7 @@ TEST_F(HomeScreen, NoCounterOfTheMarketCoversTheDiamondsThatAreOfferedOverIt)
 	player.Click("GoldMessageBox/Root/Frame/Buy"); // too dear: the diamonds open, and then this box closes
 	player.Pass(0.5f);
 	EXPECT_THROW(player.Click(more), std::exception);
-	Tell(EVENT_BUY_PRODUCT_FINISH, {.bIsOk = true}); // the market fills its stalls anew
+	Tell(EVENT_BUY_PRODUCT_FINISH, {.bIsOk = true}); // the market refills its stalls
 	player.Pass(0.5f);
 	EXPECT_THROW(player.Click(more), std::exception);
 	player.Click("FenroBuyDiamond/Root/Frame/Close");
@@ -771,7 +772,7 @@ TEST_F(HomeScreen, NoCounterOfTheMarketCoversTheDiamondsThatAreOfferedOverIt)
 	EXPECT_TRUE(player.Sees("FenroBuyDiamond"));
 }
 
-// The colour follows the diamonds also while the window is hidden, and when the server changes them.
+// The colour follows the diamonds even while the window is hidden, and when the server changes them.
 TEST_F(HomeScreen, APriceIsRedOnlyWhileThePlayerHasTooLittle)
 {
 	OpenWindow(enFuncName_FenroBuyMagicStick);

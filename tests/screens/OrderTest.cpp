@@ -57,7 +57,7 @@ protected:
 		meanwhile();
 		Start();
 		player.Pass(0.5f);
-		UIRootCacheManager::ForgetTasks(); // the presents of the week
+		UIRootCacheManager::ForgetTasks(); // the window with the presents of the week
 		UIRootCacheManager::DoClear();
 		player.Pass(0.5f);
 	}

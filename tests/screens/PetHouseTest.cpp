@@ -23,7 +23,7 @@ protected:
 				return tuvo;
 		return nullptr;
 	}
-	// The elements in bubles over the board.
+	// Returns how many elements wait in bubbles over the board.
 	static std::size_t CountPresents()
 	{
 		std::size_t count = 0;

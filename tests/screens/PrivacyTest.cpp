@@ -14,7 +14,7 @@
 
 #include <gmock/gmock.h>
 
-// What may be known of the player, and the end of an account, with the server at home.
+// The windows about the player's data and about deleting his account, with the home server.
 class Privacy : public HomeGame {
 protected:
 	Privacy()
@@ -114,7 +114,7 @@ TEST_F(Privacy, WhoeverPressesTheBackKeyBeforeTheServerAnswersIsToldThatHisAccou
 	EXPECT_TRUE(player.Sees(privacy + "YesNoPage2/Ok2"));
 }
 
-// However fast, wherever on the button, from whichever window, and also who has said "OK" once.
+// This holds however fast the taps are, wherever on the button, from whichever window, and even after one "OK".
 TEST_F(Privacy, NobodyDeletesAnAccountByTappingOnOneSpot)
 {
 	const std::string account = Preferences::GetText(LocalConstKey::UserUUID);
@@ -180,7 +180,7 @@ TEST_F(Privacy, WhoeverGoesOnTappingStaysInTheGame)
 	EXPECT_TRUE(player.Sees("FenroSetUp"));
 }
 
-// Nothing is claimed that is not known: the next sign-in tells.
+// When no answer has come, the game does not claim anything: the next sign-in shows whether the account still exists.
 TEST_F(Privacy, WhetherAnAccountHasEndedIsToldByTheServer)
 {
 	for (const bool isHeard : {false, true}) {
@@ -210,7 +210,7 @@ TEST_F(Privacy, WhetherAnAccountHasEndedIsToldByTheServer)
 	}
 }
 
-// A country with such a law, before the game begins there.
+// A country whose law asks for the player's consent to ads. It must be set before the game starts.
 struct LawfulCountry {
 	LawfulCountry() { Script<ScriptedAds, Ads>().rules = Ads::ConsentRules::Apply; }
 	~LawfulCountry() { SetService<Ads>(nullptr); }

@@ -114,7 +114,7 @@ TEST_F(RewardBubble, WhatTheServerGivesIsOnlyShown)
 	EXPECT_TRUE(player.PassUntil([&] { return !player.Sees(bubble); }, 2));
 }
 
-// The board is being built anew, or the player is on the way to another one.
+// The board is being rebuilt, or the player is on the way to another one.
 TEST_F(RewardBubble, RewardsWaitForTheirMap)
 {
 	TileMapEditorManager::LoadSceneSync(eMM_MainGame);

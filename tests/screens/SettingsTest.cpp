@@ -131,7 +131,7 @@ protected:
 	void PassUntilAnswered()
 	{
 		for (int i = 0; i < 30; i++) {
-			WaitForAnswers(); // of the key ring
+			WaitForAnswers(); // the answers of the key ring
 			player.Pass(0.02f);
 		}
 	}
@@ -155,7 +155,7 @@ TEST_F(BoundAccounts, BringTheGardenBack)
 	EXPECT_FALSE(isCallSDKing);
 	const std::string first = Account();
 
-	// A new guest on this device signs in there, too.
+	// A new guest on this device signs in to the same service.
 	Kill();
 	for (const char *note : {"SSOUserID", "SSOType", "GuestUUID", "UserUUID"})
 		Preferences::SetText(note, "");

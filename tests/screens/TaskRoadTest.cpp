@@ -36,7 +36,7 @@ protected:
 		player.SavePicture(testing::TempDir() + "/road_" + button.substr(0, button.find('/')) + ".png");
 		player.Click(button);
 	}
-	// Tags beside the board close by themselves.
+	// Waits for a note beside the board, which closes by itself.
 	void ReadWhenItComes(const std::string &note)
 	{
 		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(note + "/Root"); })) << note;
@@ -143,7 +143,7 @@ TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
 	player.Pass(1);
 	CoinInfoPanel::ShowLand(LongBeach);
 	player.Pass(2.8f);
-	TileMapEditorManager::LoadSceneSync(eMM_Instancing1); // no map stands when the sign has been read
+	TileMapEditorManager::LoadSceneSync(eMM_Instancing1); // so no map stands when the player has read the sign
 	player.Pass(5);
 	EXPECT_FALSE(ShownMove::IsShown());
 }
@@ -175,7 +175,7 @@ TEST_F(FifthLevel, EachOfTheLevelsThatComeAtOnceBringsItsTasksOnce)
 		told += change.bIsPush && change.NowTopFunc && change.NowTopFunc->mFunc == enFuncName_FenroTask;
 	});
 	player.Pass(1);
-	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE); // it takes its time
+	server->HoldAnswers(GSProto::CMD_PLAYERINFO_ACHIEVEMENT_CREATE); // the server takes its time
 	BoardCounters::GetInstance().Add(eP_Exp, 120 + 170);
 	player.Pass(2);
 	server->ReleaseAnswers();
@@ -183,7 +183,7 @@ TEST_F(FifthLevel, EachOfTheLevelsThatComeAtOnceBringsItsTasksOnce)
 	EXPECT_EQ(told, 2);
 }
 
-// After a broken line the level is known later than the tasks.
+// After a reconnection, the game knows the tasks before it knows the level.
 TEST_F(FifthLevel, ALevelThatIsReadWhileTheLineComesBackBringsItsTasks)
 {
 	constexpr int OfSixth = 180;
@@ -255,7 +255,7 @@ TEST_F(FifthLevelWithGuides, WhoAsksToBeShownSomethingIsNotLedElsewhere)
 	player.Pass(20);
 	EXPECT_TRUE(ShownMove::IsShown() && points());
 	EXPECT_LT(glm::distance(boardView::Middle(), shown), 0.1f) << "he may still look at it";
-	player.Click({700, 40}); // the board hears a tap beside the counters
+	player.Click({700, 40}); // the board receives a tap beside the counters
 	player.PassUntil([] { return GuideManager::GetInstance().ShowsMoreThanArrows(); }, 20);
 	EXPECT_TRUE(GuideManager::GetInstance().ShowsMoreThanArrows()) << "the tutorial goes on";
 }
@@ -283,7 +283,7 @@ TEST_F(TaskRoad, ABrokenConnectionNeitherLosesNorDoublesAReward)
 	CombineThree(853, {36, 26});
 	server->CutConnections();
 	server->ReleaseAnswers();
-	// Until the counters have come again, too, they read -1.
+	// Until the server has sent the counters again, they read -1.
 	ASSERT_TRUE(player.PassUntil([] { return Progress(Next) == 0 && Gold() >= 0; }));
 	EXPECT_EQ(Gold(), gold + 20 + 50);
 }

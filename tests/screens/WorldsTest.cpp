@@ -79,7 +79,7 @@ protected:
 		player.Pass(seconds);
 		return cell;
 	}
-	// How many there are on the board and in the bubbles above it.
+	// Returns how many of an element are on the board and in the bubbles above it.
 	int Count(int element)
 	{
 		int count = 0;
@@ -147,7 +147,7 @@ TEST_F(Worlds, LevelsOfTheIslandAreRewardedOnce)
 	BoardCounters &counters = BoardCounters::GetInstance();
 	counters.Set(eP_InstanceExp, 25); // the second level
 	player.Pass(3);
-	counters.ResetProps(); // as after a reconnection, until the server has sent them
+	counters.ResetProps(); // as after a reconnection, until the server has sent the counters
 	ASSERT_FALSE(counters.IsKnown(eP_InstanceExp));
 	GoTo(eMM_Instancing1);
 	TankSystem::SendQueryAssetsRequest();
@@ -256,7 +256,7 @@ TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)
 	player.Click("FenroBuyLand/Root/Frame/Buy");
 	player.Pass(0.5f);
 	EXPECT_FALSE(FindObject("MessageBox/Root/Frame/Close")) << "the screen waits for an answer";
-	player.Click("MessageBox/Root/Frame/Left"); // not now
+	player.Click("MessageBox/Root/Frame/Left"); // the answer "not now"
 	player.Pass(1);
 	EXPECT_FALSE(land.IsClear(cell));
 	player.Click("FenroBuyLand/Root/Frame/Buy");
@@ -490,7 +490,7 @@ TEST_F(Worlds, WhoStaysAfterAFestivalIsSoldNothingOfIt)
 	Picture("festival_over_in_market");
 	EXPECT_FALSE(player.Sees(stall));
 	EXPECT_FALSE(player.Sees("GoldMessageBox"));
-	player.Click("MessageBox/Root/Frame/Left"); // stay a little
+	player.Click("MessageBox/Root/Frame/Left"); // the answer "stay a little"
 	player.Pass(1);
 	Picture("festival_over_stay");
 	FenroMarketScript::Open(FenroMarket_ActivityShop);

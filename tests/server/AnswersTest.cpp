@@ -141,7 +141,7 @@ TEST_F(Answers, ANameThatFillsAFrameEndsNoRanking)
 	EXPECT_LT(Encode(Ask(chat)).size(), 4000u);
 }
 
-// The user of this machine stands in for all services.
+// At home there is no service that checks a sign-in. Others may know a player's id, so only his secret token counts.
 TEST_F(Answers, ANameAloneOpensNoLinkedGarden)
 {
 	data.settings.checkSignIn = nullptr;
@@ -214,7 +214,7 @@ TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
 	EXPECT_EQ(Ask(bought).scBuyProduct->iResult, 1);
 }
 
-// From then on, seconds since 1970 also fill the sign bit of their field.
+// From 2038 on, seconds since 1970 also fill the sign bit of their field.
 TEST_F(Answers, PurchasesCountAndLastAfterTheYear2038)
 {
 	constexpr int OnceADay = 3;
@@ -238,7 +238,7 @@ TEST_F(Answers, DaysOnWhichSomebodyPlaysBuyDiamonds)
 	};
 	EXPECT_EQ(daysLeft(), 1);
 	now += Day;
-	AskAll({.iCmd = CMD_KEEP_ALIVE}); // it was open at midnight
+	AskAll({.iCmd = CMD_KEEP_ALIVE}); // the game was open at midnight
 	EXPECT_EQ(daysLeft(), 2);
 	for (int days : {3500, -3500, 3500, -3500}) {
 		now += days * Day;
@@ -299,7 +299,7 @@ TEST_F(Answers, AMainTaskFromItsOpeningToTheNextOne)
 	EXPECT_EQ(Ask(take).scPlayerInfoAchievementReceive->iResult, 1);
 }
 
-// A level, an area, an element: the tasks about them may come late.
+// The task about a level, an area or an element may come after the player has reached it.
 TEST_F(Answers, WhatHasBeenReachedAlreadyCountsForATask)
 {
 	data.maps[1000].openAreas = {101};
@@ -472,7 +472,7 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 	EXPECT_EQ(account, later);
 }
 
-// What a task has brought in its time is there for those who begin after it.
+// A player who begins at a higher level finds the elements that the tasks before it would have brought him.
 TEST_F(Answers, WhoBeginsLaterHasWhatTheTasksBring)
 {
 	constexpr int Site = 1140, Ship = 111600000, Egg = 1207, Butterfly = 1242, Sheep = 1325, Shorn = 1326;
@@ -571,7 +571,7 @@ TEST_F(Answers, DailyTasksComeAnewEachDay)
 	CSMessage take{.iCmd = CMD_DAY_TASK_GET_REWARD};
 	take.csDayTaskGetReward.Make().iTaskID = idOf(0);
 	EXPECT_EQ(Ask(take).scDayTaskGetReward->iGetRewardStatus, en_GetRewardStatus_AlreadyGetReward);
-	Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 1); // whoever goes on with it has earned nothing more
+	Did(enIMessageLayerMethodID_playerDayTaskAdd, 122, 1); // going on with a paid task earns nothing more
 	EXPECT_EQ(Ask(take).scDayTaskGetReward->iResult, 1);
 	EXPECT_EQ(Diamonds(), before + 1);
 	for (int done : {0, 1}) {
@@ -662,7 +662,7 @@ TEST_F(Answers, ComingBackIsRewarded)
 	}
 }
 
-// The client gives its part of the days that it has read of, and hears of the new one while its claim is on the way.
+// The client gives the presents of the days that it knows. It may hear of a new day while its claim is on the way.
 TEST_F(Answers, ADayThatBeginsRightBeforeAClaimKeepsItsPresent)
 {
 	data.loginDays.mSzDataList.push_back(QVGame::SevenDayAwardItem{.mDayID = 2});
@@ -703,7 +703,7 @@ TEST_F(Answers, ATravellerKeepsHisDaysAndFindsThePresentOfEachOnce)
 	}
 }
 
-// The answer was lost, and somebody else has played since.
+// The answer to a claim was lost, and another device has played since.
 TEST_F(Answers, ARewardComesAgainOnlyToTheDeviceThatHasTakenIt)
 {
 	auto visit = [this](int number) {
@@ -802,7 +802,7 @@ TEST_F(Answers, MailsStayUntilTheirTimeIsOverOrTheirGiftIsTaken)
 	EXPECT_THAT(Ask(CMD_MAIL_LIST).scMailList->mailList, IsEmpty());
 }
 
-// They meet in rankings, profiles and the chat. None of it may give away the id that lets one in.
+// Players meet in rankings, profiles and the chat. None of these may reveal the secret id with which a player signs in.
 TEST_F(Answers, PlayersKnowEachOtherByTheirPublicIds)
 {
 	const std::string other = account, publicId = other.substr(0, 8);

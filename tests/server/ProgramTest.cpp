@@ -24,7 +24,7 @@ TEST(Program, OneServerKeepsAGardenAndIsFoundByIt)
 	std::filesystem::remove(gardens + ".port");
 }
 
-// What a command writes, and its exit code in the last line.
+// Returns what a command writes, with its exit code in the last line.
 static std::string OutputOf(const std::string &command)
 {
 	FILE *program = popen((command + " 2>&1; echo $?").c_str(), "r");

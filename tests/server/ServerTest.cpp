@@ -133,7 +133,7 @@ protected:
 		save.stPlayerMap->strMap = Gzip(text);
 		return question;
 	}
-	// The home board with something else in its first cell.
+	// Returns the elements of the home board with another one in the first cell.
 	static std::string Changed(const CMD_QUERY_PLAYER_DIY_MAP_SC &board)
 	{
 		return "777" + Gunzip(board.lstPlayerMap[1]->strMap).substr(1);
@@ -230,7 +230,7 @@ TEST_F(Server, AKillLosesNothingThatWasAcknowledged)
 	EXPECT_NE(board.strMapElement, board.lstPlayerMap[1]->strMap);
 	auto state = Decode<stExternInfo>(board.byCompressedExternInfo);
 	EXPECT_THAT(state.lstUnlockFlag, ElementsAre(101, 102));
-	EXPECT_TRUE(state.lstElementFlag.empty()); // not what this save was for
+	EXPECT_TRUE(state.lstElementFlag.empty()); // this save was for another list
 	auto assets = Ask(CMD_QUERY_ASSETS).scQueryAssets->assets;
 	EXPECT_EQ(assets->iGold, 501);
 	EXPECT_EQ(assets->iCostIron, 100);
@@ -284,7 +284,7 @@ TEST_F(Server, ADamagedFileCostsNoGarden)
 	EXPECT_TRUE(std::filesystem::exists(file + ".former"));
 }
 
-// Without a copy, damaged values are lost. The next copy must be of use again.
+// Damaged values are dropped when there is no copy to mend them from. The copy that is made then can mend later damage.
 TEST(KeptValues, AreMendedAgainAfterALostCopy)
 {
 	const std::string file = testing::TempDir() + "/values" + std::to_string(getpid()) + ".sqlite";
@@ -348,7 +348,7 @@ TEST(KeptValues, OutliveAFullDisk)
 		std::filesystem::remove(file + ending);
 }
 
-// Somebody may still mend it, also after the second try to play.
+// The damaged file stays, even after a second attempt to play, as somebody may still repair it.
 TEST(KeptValues, ADamagedFileGivesWayToNoDamagedCopy)
 {
 	const std::string file = testing::TempDir() + "/both" + std::to_string(getpid()) + ".sqlite";
@@ -361,7 +361,7 @@ TEST(KeptValues, ADamagedFileGivesWayToNoDamagedCopy)
 		std::filesystem::remove(file + ending);
 }
 
-// Who plays for days loses no days when the file is damaged.
+// A player whose game runs for days loses no days when the file is damaged.
 TEST_F(Server, ACopyIsMadeWhileSomebodyPlays)
 {
 	const std::string file = testing::TempDir() + "/copied" + std::to_string(getpid()) + ".sqlite";
@@ -374,7 +374,7 @@ TEST_F(Server, ACopyIsMadeWhileSomebodyPlays)
 	Ask(SaveOf(1, elements));
 	now += 3'600'000;
 	Ask(CMD_PING);
-	Ask(CMD_PING); // the copy follows the answer
+	Ask(CMD_PING); // the server makes the copy after its answer
 	const std::string copy = file + ".copy";
 	std::filesystem::copy_file(file + ".last", copy);
 	GameServer next(ServerWith(copy));
@@ -455,10 +455,10 @@ TEST_F(Server, BadRequestsGetAnErrorAndHarmNothing)
 			 SaveOf(1, "x" + elements), SaveOf(1, "-1" + elements.substr(1))})
 		EXPECT_EQ(Ask(bad).iCmd, CMD_ERROR_MSG);
 	EXPECT_EQ(Ask(4711).iCmd, CMD_ERROR_MSG);
-	QVNetworkManager::SendData(std::string("\0\4\xff\xff", 4)); // no message
+	QVNetworkManager::SendData(std::string("\0\4\xff\xff", 4)); // bytes that are no message
 	EXPECT_EQ(NextAnswer().iCmd, CMD_ERROR_MSG);
 	EXPECT_EQ(Gunzip(Board().lstPlayerMap[1]->strMap), elements);
-	QVNetworkManager::SendData(std::string("\x80\0\0", 3)); // a length that cannot be
+	QVNetworkManager::SendData(std::string("\x80\0\0", 3)); // an impossible length
 	EXPECT_EQ(NextAnswer().iCmd, CMD_ERROR_MSG);
 	StepUntil(QVNetworkManager::RunNetwork, [this] { return !isConnected; });
 	Connect(server->Port());
@@ -536,7 +536,7 @@ TEST_F(Server, TheStartDocumentNamesTheServer)
 	const auto document = LoginJosnData::Read(start.Answer().text);
 	EXPECT_FALSE(document->IsInMaintenance());
 	startDocument::accepted = document;
-	for (const bool isNewer : {false, true}) { // than the server, after an update
+	for (const bool isNewer : {false, true}) { // whether the game is newer than the server
 		LoginManager &login = LoginManager::GetInstance();
 		login.mExperienceService = isNewer;
 		login.InitZone();

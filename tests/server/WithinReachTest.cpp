@@ -15,8 +15,8 @@
 #include <set>
 #include <vector>
 
-// What the tables promise must be possible. Five hundred elements lead to each other, so nobody sees at a glance what
-// has lost its origin.
+// Checks that players can get every element that the tables ask for. Five hundred elements lead to each other, so
+// nobody sees at a glance when one can no longer be made.
 class WithinReach : public testing::Test {
 protected:
 	static constexpr int DropOfWater = 2951, FirstElement = 200, Counted = 100000, PlayerLevel = 2001;
@@ -45,7 +45,8 @@ protected:
 				}
 	}
 
-	// What lies on the maps, and what tasks bring. Of a home that has been tidied up only what the bin does not take.
+	// Adds what lies on the maps, and what tasks bring. With `isTidy`, the home map has only what the bin does not
+	// take.
 	void HaveBoards(bool isTidy)
 	{
 		const auto have = [&](const std::string &number, bool isTidy) {
@@ -63,7 +64,8 @@ protected:
 				have(thing.substr(thing.rfind(',') + 1), isTidy);
 	}
 
-	// "521#0#0#0|522#0#0#1": 521, for the 1 means that it must have been found.
+	// Returns the first goods of a place in the market, if they are always for sale: 521 for "521#0#0#0|522#0#0#1". A 1
+	// at the end means that a player must have found them before.
 	static std::string FirstIfAlways(const std::string &place)
 	{
 		const std::vector<std::string> first = Split(place.substr(0, place.find('|')), '#');
@@ -147,7 +149,8 @@ TEST_F(WithinReach, NothingOfThatIsLostInTheBin)
 	ExpectAll();
 }
 
-// An eater gives back less food than it takes, and three eggs hatch one helper. So both come from what gives for ever.
+// An eater gives back less food than it takes, and three eggs hatch one helper. So food and eggs must come from
+// elements that give for ever.
 TEST_F(WithinReach, NeitherFoodNorEggsRunOut)
 {
 	constexpr int Egg = 561;
@@ -164,7 +167,7 @@ TEST_F(WithinReach, NeitherFoodNorEggsRunOut)
 		EXPECT_TRUE(had.contains(food)) << eater << " waits for " << food;
 }
 
-// Players know their level. The experience that once led to it leads there for good.
+// The experience that once led to a level must always lead there, as players know their level.
 TEST_F(WithinReach, NoLevelThatWasReachedIsLost)
 {
 	constexpr int reached[] = {0, 15, 45, 95, 175, 295, 465, 695, 995, 1395, 1915, 2595, 3475, 4575, 5975};
@@ -173,7 +176,8 @@ TEST_F(WithinReach, NoLevelThatWasReachedIsLost)
 		EXPECT_GE(LevelOf(data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp), ++level) << experience;
 }
 
-// Whenever somebody begins: the calendar goes on from one morning to the next, and begins anew with each month.
+// This holds on whichever day a player begins: the calendar goes on from one morning to the next, and begins anew with
+// each month.
 TEST_F(WithinReach, EachMorningOfFourWeeksBringsSomethingNew)
 {
 	constexpr int Weeks = 28, Months = 12;

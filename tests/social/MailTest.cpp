@@ -21,7 +21,7 @@ using testing::ElementsAre;
 
 static const std::string mailFrame = "MailNew/Root/Frame/";
 
-// From the envelope on the home screen to the counters, with the home server.
+// The mailbox, from the envelope on the home screen to the counters, with the home server.
 class Mail : public HomeGame {
 protected:
 	Mail() { seesWindows = true; }
@@ -32,7 +32,7 @@ protected:
 		player.Click("UILoginRoot/Panel/Container/TopRight/Mail");
 		player.Pass(0.5f);
 	}
-	// Newest first.
+	// Puts letters into the mailbox, the newest first.
 	void Receive(const std::vector<MailUnit> &mails)
 	{
 		server->Arrange(Preferences::GetText(LocalConstKey::UserUUID), [&](Request &request) {

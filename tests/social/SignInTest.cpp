@@ -87,7 +87,8 @@ TEST_F(SignInCalendar, OpensWhenTheLineBreaksWhileTheBoardComes)
 	EXPECT_TRUE(SeesCalendar());
 }
 
-// Such as when the machine has slept while another window was open: the calendar is due as soon as that one closes.
+// This can happen when the machine has slept while another window was open: the calendar is due as soon as that window
+// closes.
 TEST_F(SignInCalendar, DoesNotOpenAtTheLogo)
 {
 	FenroStaytunedScript::Open();

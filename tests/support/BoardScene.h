@@ -23,7 +23,7 @@ protected:
 		player.Pass(0.1f);
 	}
 
-	// Open land with some elements on it, and cells where nothing can stand.
+	// Sends the game a map as the server does: open land with these elements, and sea, on which nothing can stand.
 	void AnswerWith(const std::vector<std::pair<Cell, int>> &elements, eMapMode mode = eMM_MainGame,
 		const std::vector<Cell> &sea = {})
 	{

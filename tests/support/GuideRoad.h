@@ -43,7 +43,7 @@ protected:
 				return Vec2(camera->WorldToScreen(place));
 		return Vec2(0);
 	}
-	// The arrows over the board that the player sees, whatever has made them.
+	// Returns the places of all arrows over the board that the player sees.
 	static std::vector<Vec3> Arrows()
 	{
 		std::vector<Vec3> places;
@@ -72,7 +72,7 @@ protected:
 		return nullptr;
 	}
 
-	// A picture of each step that shows something, to be looked at.
+	// Saves a picture of each step in which a tutorial shows something, for developers to look at.
 	void Look()
 	{
 		const bool isShowing = Overlay("RoleDialog") || Overlay("Finger") || Overlay("Finger2") || Overlay("Finger13");
@@ -82,7 +82,7 @@ protected:
 			Save(std::to_string(100 + mSeen.size()) + std::string(step.begin() + step.find('=') + 1, step.end()));
 	}
 
-	// Notes beside the board do not count: the player need not press anything there.
+	// Whether a window is open. Notes beside the board do not count, as the player need not press anything there.
 	static bool IsWindowOpen() { return UIRootCacheManager::GetInstance().IsWindowOpen(); }
 	bool PressWindow()
 	{
@@ -95,7 +95,7 @@ protected:
 			player.Click(OnScreen(button->GetObject().Position()));
 		return bool(button);
 	}
-	// The player has tapped for a while where the finger points, in vain: a window lies over the place.
+	// Whether the player has tapped several times in vain where the finger points: a window lies over the place.
 	bool IsInVain()
 	{
 		constexpr int patience = 5;
@@ -104,14 +104,14 @@ protected:
 		return ++mVainTaps > patience;
 	}
 
-	// Waits a little in a window that has just opened: a finger may still come and show what to press.
+	// Whether a window has been open for a moment. Before that, a finger may still come and show what to press.
 	bool HasLooked()
 	{
 		constexpr int enough = 2;
 		return ++mLooks > enough;
 	}
 
-	// False when there is nothing to do but wait.
+	// Does what the tutorial shows. Returns false when there is nothing to do but wait.
 	bool Obey()
 	{
 		if (takesPictures)
@@ -151,7 +151,7 @@ protected:
 		return true;
 	}
 
-	// Combines the three equal elements that lie nearest to each other. False when there are none.
+	// Combines the three equal elements that lie nearest to each other. Returns false when there are none.
 	bool Combine()
 	{
 		int best = 0, shortest = 7;
@@ -174,7 +174,8 @@ protected:
 		return true;
 	}
 
-	// When nothing is shown for long, the player does what he has learned.
+	// Obeys until the condition holds. When no tutorial shows anything for long, the player combines elements, as he
+	// has learned.
 	bool ObeyUntil(const std::function<bool()> &holds, float seconds)
 	{
 		constexpr float untilHeIsSure = 15;
@@ -187,7 +188,7 @@ protected:
 		}
 		return holds();
 	}
-	// The steps that have been shown last.
+	// Returns the last steps of the tutorials and what is shown now, for the message of a failed check.
 	std::string Steps() const
 	{
 		std::string steps;
@@ -205,7 +206,7 @@ protected:
 	{
 		struct Stage {
 			const char *name;
-			int task; // that is done then
+			int task; // the task that must be done at its end
 		};
 		std::set<std::string> seen;
 		for (const Stage &stage : {Stage{"berries", 101}, {"land", 102}, {"pools", 103}, {"order", 105},
@@ -256,7 +257,7 @@ protected:
 		for (Cell cell; cell.y < land.Height(); cell.y++)
 			for (cell.x = 0; cell.x < land.Width(); cell.x++)
 				if (land.IsOpen(cell) && !board().At(cell) && IsInView(cell) &&
-					HitBoard(PlaceOf(cell)).kind == BoardHit::Ground) // not below the button on land
+					HitBoard(PlaceOf(cell)).kind == BoardHit::Ground) // not below a button that opens land
 					return cell;
 		ADD_FAILURE() << "there is no free ground";
 		return {};
@@ -264,7 +265,7 @@ protected:
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/guide_" + name + ".png"); }
 
 	void ForgetTried() { mTried.clear(); }
-	bool takesPictures = false; // of each step
+	bool takesPictures = false; // whether Look saves pictures
 
 private:
 	int mTaps = 0;
@@ -272,6 +273,6 @@ private:
 	int mLooks = 0;
 	std::size_t mStep = 0;
 	std::set<std::string> mSeen;
-	std::map<std::array<int, 3>, int> mTried; // an element and a place
+	std::map<std::array<int, 3>, int> mTried; // how often it was tried, by element and place
 	ScriptedEngineAnalytics &mAnalytics = Script<ScriptedEngineAnalytics, EngineAnalytics>();
 };

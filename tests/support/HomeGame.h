@@ -105,7 +105,7 @@ protected:
 		player.Pass(1);
 	}
 
-	// The elements of a kind that can be played with, the nearest to a cell first.
+	// Returns the cells of all elements of this kind that can be picked up, the nearest to a cell first.
 	std::vector<Cell> Near(Cell cell, int element)
 	{
 		std::vector<Cell> found;
@@ -131,7 +131,8 @@ protected:
 		player.Pass(1);
 	}
 
-	// Otherwise windows and people who talk are closed at once: they take the touches that are meant for the board.
+	// Whether windows and people who talk stay open. By default they are closed at once, as they would catch the
+	// touches that are meant for the board.
 	bool seesWindows = false;
 
 private:

@@ -9,8 +9,7 @@
 #include "support/PackedGame.h"
 #include "windows/UINetTipsSgl.h"
 
-// The screen over the home map with the real data, for a player who has signed in. There is no board, and nobody
-// answers.
+// The screen over the home map with the real data, for a player who has signed in. There is no board, and no server.
 class HomeScreen : public PackedGame {
 protected:
 	HomeScreen() : PackedGame("UILogo")
@@ -31,6 +30,6 @@ protected:
 	{
 		GlobalEventManager::GetInstance().SetEvent(event, args);
 	}
-	// A picture of the screen, to be looked at: in the folder for the tests' own files.
+	// Saves a picture of the screen in the folder for the tests' own files, for developers to look at.
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/" + name + ".png"); }
 };

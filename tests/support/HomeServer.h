@@ -39,16 +39,16 @@ public:
 	~HomeServer() { World::SetDrawing({}); }
 
 	TroubledServer *operator->() { return &mServer; }
-	// For a game that has connected to another server.
+	// Keeps the game in step with another server, to which it has connected.
 	void StayInStepWith(GameServer &other) { mCurrent = &other; }
 
-	// Seconds in which the game may be closed.
+	// Moves the server's clock on by some seconds, e.g. while the game is closed.
 	void PassTime(double seconds) { mNow += std::llround(seconds * 1000); }
 
 	std::function<void()> atFrameEnd; // what the test does in each frame
 
 private:
-	// Repeats, as an answer can make the game ask again.
+	// Lets the server answer, and the game hear the answers. Repeats this, as an answer can make the game ask again.
 	void Settle()
 	{
 		for (int i = 0; i < 3; i++)
@@ -56,10 +56,11 @@ private:
 				return;
 	}
 
-	// False when there was nothing to hear, or there is no link.
+	// Waits until the game has heard all that the server has said so far. Returns false when there was nothing to hear,
+	// or there is no connection.
 	bool HearAll()
 	{
-		const int mark = ++mMark; // comes after everything that the server has said before it
+		const int mark = ++mMark; // the server sends this number after everything else
 		bool isHeard = false;
 		bool hasNews = QVNetworkManager::GetSocketState() != enSocketState_Connected;
 		const Handler<const GSProto::SCMessage &> hear = [&](const GSProto::SCMessage &message) {
@@ -68,7 +69,7 @@ private:
 		};
 		PBNetworkWrapper::mRecvEvent.Add(hear);
 		QVNetworkManager::RunNetwork(); // sends what the game asks
-		mCurrent->IsUsed();             // waits for the server's thread, so that it reads that before the mark
+		mCurrent->IsUsed();             // lets the server's thread read the requests before it sends the mark
 		const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
 		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
 			mServer.SendLate();

@@ -18,12 +18,12 @@ protected:
 	void Begin(const std::vector<std::pair<Cell, int>> &elements)
 	{
 		AnswerWith(elements);
-		UINetTipsSgl::Hidden(); // no server answers what else the game asks
+		UINetTipsSgl::Hidden(); // no server answers the game's other requests
 	}
 
 	void Tap(Cell cell)
 	{
 		player.Click(PlaceOf(cell));
-		player.Pass(0.6f); // until it is sure that this was no double click
+		player.Pass(0.6f); // until the game knows that this was no double click
 	}
 };

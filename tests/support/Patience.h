@@ -13,6 +13,6 @@ void StepUntil(Step step, Condition isMet)
 	while (!isMet()) {
 		ASSERT_LT(std::chrono::steady_clock::now(), end) << "waited in vain";
 		step();
-		std::this_thread::sleep_for(std::chrono::microseconds(50)); // other threads need the processor for it
+		std::this_thread::sleep_for(std::chrono::microseconds(50)); // lets other threads run
 	}
 }

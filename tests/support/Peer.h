@@ -8,18 +8,19 @@
 class Peer {
 public:
 	Peer();
-	// The client's end instead: another client that connects to a server.
+	// Takes the client's end instead: connects to the server on this port.
 	explicit Peer(int port);
 	~Peer();
 	Peer(const Peer &) = delete;
 
 	int Port() const { return mPort; }
-	// The next connection takes the place of the one before.
+	// Waits for the next connection, which replaces the one before.
 	void Accept();
 	void Send(std::string_view bytes);
-	// Sends the source over and over until the other side, which does not read, is full. Returns how many bytes.
+	// Sends the source over and over until the other side, which does not read, is full. Returns how many bytes were
+	// sent.
 	std::size_t SendUntilStuck(std::string_view source);
-	// Fewer bytes only when the other side has closed.
+	// Waits for this many bytes. Returns fewer only when the other side has closed.
 	std::string Receive(std::size_t count);
 	// Whether the other side has closed, and all that it sent has been received.
 	bool IsLeft() const;

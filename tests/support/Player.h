@@ -9,14 +9,14 @@
 // Time only passes by frames; nothing sleeps.
 class Player {
 public:
-	// A view of the design's size, without a window.
+	// Gives the screen the size for which the game is designed. There is no window.
 	Player();
 
-	// Lets time pass in frames of a thirtieth of a second, or until something holds; false when it never does.
+	// Lets time pass in frames of a thirtieth of a second, or until a condition holds; false when it never does.
 	void Pass(float seconds);
 	bool PassUntil(const std::function<bool()> &holds, float longest = 30);
 
-	// By path, as FindObject does. Throws, saying the path, when there is no such active object.
+	// Returns an object by its path, as FindObject does. Throws when there is no such active object.
 	Object &Find(std::string_view path) const;
 	bool Sees(std::string_view path) const;
 	std::string Read(std::string_view path) const; // the text of the first label there or below
@@ -28,7 +28,7 @@ public:
 	void Roll(std::string_view path, float notches); // the wheel of the mouse
 	Vec2 PlaceOf(std::string_view path) const;
 
-	// In pixels from the bottom left.
+	// For these, positions are in pixels from the bottom left.
 	void Click(Vec2 position);
 	void Drag(Vec2 from, Vec2 to);
 	void Press(Vec2 position);

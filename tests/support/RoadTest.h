@@ -57,7 +57,7 @@ protected:
 		LoadScene("UILogo");
 	}
 
-	// The zones in this order, by their ports.
+	// Returns a start-up document with one zone for each port, in this order.
 	static std::string Document(const std::vector<int> &ports, const std::string &more = "")
 	{
 		std::string text = R"({"version": ")" + BuildSystemConfig::BUILD_VERSION + R"(", "min_version": "1.0.0.0", )" +
@@ -70,7 +70,7 @@ protected:
 
 	static bool IsOnBoard() { return TileMapEditorManager::instance && TileMapEditorManager::instance->GetBoard(); }
 	bool IsFormOpen() const { return player.Sees("UILogoRoot/Download/LoginForm"); }
-	// The text of the open box, its lines joined; empty without a box.
+	// Returns the text of the open message box, its lines joined. Returns an empty text when none is open.
 	static std::string BoxText()
 	{
 		std::string text;
@@ -79,7 +79,7 @@ protected:
 				text += (text.empty() ? "" : " ") + line->Text();
 		return text;
 	}
-	// What the player sees, as far as it matters here.
+	// Returns what the player sees: the text of a message box, or else "form", "logo", "wheel" or "board".
 	std::string Seen() const
 	{
 		if (std::string box = BoxText(); !box.empty())
@@ -93,7 +93,7 @@ protected:
 		return std::ranges::count_if(log, [&](const std::string &logged) { return logged.starts_with(line); });
 	}
 
-	// The seconds until something holds; 1000 when it does not within five minutes.
+	// Returns the seconds until the condition holds, or 1000 when it does not within five minutes.
 	double TimeUntil(const std::function<bool()> &holds)
 	{
 		const double start = Time::Real();

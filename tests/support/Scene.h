@@ -19,7 +19,8 @@ inline Ref<Object> MakeScene(std::string_view text)
 	return first;
 }
 
-// The same below "Root", the root of the screens with its camera. The lines begin with a tab, components come first.
+// Like MakeScene, but puts the objects below "Root", the root of the screens, and adds a camera. All lines must begin
+// with a tab, and components must come first.
 inline Ref<Object> MakeScreen(std::string_view below)
 {
 	return MakeScene("object Root\n\tlayer = UI\n\tUIRoot\n" + std::string(below) + R"(

@@ -7,17 +7,17 @@
 #include "login/LoginManager.h"
 #include "support/PackedGame.h"
 
-// Over the home screen with the real data and tables, to open windows there.
+// The home screen with the real data and tables, for tests that open windows over it.
 class ScreenTest : public PackedGame {
 protected:
 	ScreenTest() : PackedGame("UILogin")
 	{
-		LoginManager::GetInstance(); // the logo scene makes it; the server's clock goes on with its frames
+		LoginManager::GetInstance(); // usually created by the logo scene; keeps the server's clock running
 		GameRes::Init();
 		GameElements::GetInstance().Load();
 	}
 
-	// A picture of the screen, to be looked at: in the folder for the tests' own files.
+	// Saves a picture of the screen in the folder for the tests' own files, for developers to look at.
 	void Save(const std::string &name)
 	{
 		player.Pass(0.3f);

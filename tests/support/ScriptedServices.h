@@ -57,7 +57,7 @@ public:
 	}
 };
 
-// A shop that keeps its open sales when the game starts anew.
+// A shop that keeps its open sales when the game restarts.
 class ScriptedPurchases : public Purchases {
 public:
 	enum class Player { Pays, Declines, Hesitates };

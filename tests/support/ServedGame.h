@@ -42,7 +42,7 @@ protected:
 		SetShippedFolder("");
 	}
 
-	// A picture of the screen, to be looked at: in the folder for the tests' own files.
+	// Saves a picture of the screen in the folder for the tests' own files, for developers to look at.
 	void Save(const std::string &name)
 	{
 		player.Pass(0.5f);

@@ -16,8 +16,9 @@
 #include <functional>
 #include <string>
 
-// Windows on screens of all shapes: each must lie on the screen as a whole. With a folder for the tests' own files
-// (TEST_TMPDIR) it leaves pictures there, in both languages, for all that a test does not see.
+// Checks windows on screens of all shapes: each window must lie on the screen as a whole. If the variable TEST_TMPDIR
+// names a folder for the tests' own files, pictures in both languages are saved there, for all that a test cannot
+// check.
 class Shapes {
 public:
 	// `root` is the path of the screen that the windows hang in.

@@ -30,7 +30,7 @@ protected:
 	{
 		WriteBundle(folder / "Android" / bundle, assets);
 	}
-	// The bundles that the game knows of, each with those that it needs.
+	// Writes the list of all bundles, each with the bundles that it needs.
 	void WriteManifest(std::vector<BundleManifest::Entry> bundles)
 	{
 		const std::string text = BundleManifest{std::move(bundles)}.ToText();

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-// Gives this machine another time zone while this object lives, or until it is moved on. The zone is written as in the
+// Gives this machine another time zone while this object lives; GoTo changes it again. The zone is written as in the
 // variable TZ: "<+14>-14" is 14 hours ahead of UTC.
 class TimeZoneOf {
 public:

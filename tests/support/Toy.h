@@ -13,7 +13,7 @@ protected:
 		player.Pass(0.04f);
 	}
 
-	// Pictures to look at, below $TEST_TMPDIR.
+	// Saves pictures in both languages below $TEST_TMPDIR, for developers to look at.
 	void Save(const std::string &name)
 	{
 		player.SavePicture(testing::TempDir() + "/" + name + ".png");

@@ -127,11 +127,11 @@ private:
 		std::multiset<int> refused;
 		std::set<int> held;
 		std::vector<std::function<void()>> heldAnswers;
-		std::deque<std::pair<std::int64_t, std::function<void()>>> lateAnswers; // and when they arrive
+		std::deque<std::pair<std::int64_t, std::function<void()>>> lateAnswers; // with the times at which they arrive
 		int delay = 0;
 		bool isNextForgotten = false;
 		std::optional<int> requestsLeft;
-		std::optional<std::pair<int, Fate>> nextBreak; // after so many requests
+		std::optional<std::pair<int, Fate>> nextBreak; // after this many requests
 		std::set<std::weak_ptr<const void>, std::owner_less<>> unheard;
 	};
 

@@ -266,7 +266,7 @@ TEST_F(BoardTouchTest, WhatIsPreciousGoesOnlyWhenThePlayerSaysSo)
 	EXPECT_EQ(board().At(flower), piece) << "with all that it has given and counted";
 	EXPECT_FALSE(board().CanPickUp(piece));
 	player.Click("MessageBox/Root/Frame/Right");
-	player.Click("MessageBox/Root/Frame/Right"); // the box is on its way
+	player.Click("MessageBox/Root/Frame/Right"); // a second click, while the box closes
 	player.Pass(1);
 	EXPECT_EQ(board().Count(), 3);
 	ASSERT_TRUE(board().CanPickUp(piece));

@@ -152,7 +152,7 @@ TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
 	Input::Wheel(-5);
 	player.Pass(0.1f);
 	guide();
-	guide(); // which begins at once
+	guide(); // the second one begins at once
 	player.MoveTo({600, 500});
 	player.Pass(0.1f);
 	EXPECT_EQ(camera().orthographicSize, 3) << "he aims at something";
@@ -195,7 +195,7 @@ TEST_F(CameraHandlerTest, ItGlidesToWhatIsAskedFor)
 	EXPECT_THAT(Moved(), IsNear({-Window::DesignSize.x / 4, 0}));
 
 	player.MoveTo({600, 500});
-	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block); // it waits for the hand
+	events.SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block); // the view waits until the hand rests
 	camera().GetObject().Get<CameraHandler>()->SetTapwellAction(false);
 	player.Pass(1);
 	EXPECT_THAT(Moved(), IsNear({0, 0}));

@@ -128,7 +128,7 @@ TEST_F(AfterTheFirstLesson, WhoPlaysOnSeesAsMuchAsBefore)
 	EXPECT_NEAR(Size(), own, 0.01f);
 }
 
-// The view visits new land by itself. A lesson that begins then would take it away.
+// The view visits new land by itself. A lesson that begins meanwhile would move the view away.
 TEST_F(GuideRoad, TheNextLessonWaitsUntilNewLandHasBeenShown)
 {
 	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
@@ -177,7 +177,7 @@ TEST_F(GuideRoad, WhoeverIsQuickerThanALessonKeepsWhatHeHasOpened)
 	player.Click(PlaceOf(board().Find(FindOpenOrIsotope(board(), pool))->area.anchor));
 	player.Pass(6);
 	ASSERT_TRUE(OpenPanel());
-	Obey(); // and begins
+	Obey(); // the player presses the button of the panel
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCleanUpPools && !Arrows().empty(); }, 30));
 }
 

@@ -47,7 +47,7 @@ protected:
 		uncalled.push_back(std::move(comes));
 	}
 
-	// Nothing moves fast meanwhile, so the frames may be long.
+	// Lets time pass in long frames, as nothing moves fast meanwhile.
 	static void Rest(float seconds)
 	{
 		constexpr float frame = 0.1f;
@@ -107,7 +107,7 @@ protected:
 
 	static constexpr int FirstDeeds = 60;
 	std::vector<std::string> uncalled, rude;
-	int ownDeeds = 0; // of the first 60, those that nobody has shown him
+	int ownDeeds = 0; // how many of the first 60 deeds nobody has shown him
 	std::string levels;
 
 	const WindowRow *mTop = nullptr;

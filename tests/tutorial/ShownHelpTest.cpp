@@ -63,7 +63,7 @@ TEST_F(ShownHelp, FoodThatLiesFarAwayIsCalledByTheBubbleThatIsShown)
 {
 	constexpr int hutch = 400000, carrot = 1250;
 	Begin({{{21, 21}, hutch}, {{21, 29}, carrot}});
-	player.Pass(2.5f); // it looks about now and then
+	player.Pass(2.5f); // the hutch looks for food now and then
 	ShownMove::ShowTap(*BlockAt({21, 21}));
 	player.Pass(1);
 	player.SavePicture(testing::TempDir() + "/food_from_afar.png");
@@ -139,7 +139,7 @@ TEST_F(ShownHelp, ATapOnWhatTheViewHasJustLeftDoesNotEndTheFinger)
 
 TEST_F(ShownHelp, AnotherWishEndsTheFingerOfTheOneBefore)
 {
-	constexpr int dropsFloatBy = 205; // of which a line tells, and no finger
+	constexpr int dropsFloatBy = 205; // help that is a line of text, without a finger
 	Begin({{{21, 21}, 601}, {{22, 21}, 601}, {{24, 22}, 601}});
 	ShownMove::Show(602);
 	player.Pass(1);

@@ -26,7 +26,7 @@ protected:
 	{
 		return [this](enClickType type) { answers.push_back(type); };
 	}
-	// In both languages: 1 is Chinese, 2 English.
+	// Opens a box in Chinese (1) and in English (2), saves a picture of each, and checks that it is tidy.
 	void LookInBothLanguages(const std::string &name, const std::string &frame, const std::function<void()> &open)
 	{
 		for (int language : {1, 2}) {

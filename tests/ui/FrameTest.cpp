@@ -6,7 +6,7 @@
 #include "support/ScreenTest.h"
 #include "ui/LocLabelScript.h"
 
-// Holds for every window that is made of the piece Window, in every language.
+// Checks every window that is made of the piece Window, in every language.
 class FrameTest : public ScreenTest {
 protected:
 	// Lists may be longer than their window: they are cut off and can be moved.

@@ -8,7 +8,7 @@
 #include "screens/home/UILogin.h"
 #include "support/ScreenTest.h"
 
-// Whether the player has enough, and what a panel says when not.
+// Tests of whether the player has enough of something, and of what a panel says when not.
 class ItemPanelTest : public ScreenTest {
 protected:
 	static constexpr int Gold = 1007, Energy = 1049, MagicSticks = 1051;

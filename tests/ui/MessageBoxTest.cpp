@@ -86,7 +86,7 @@ TEST_F(MessageBoxTest, TheBackKeyGivesTheHarmlessAnswerWhereThereIsNoCross)
 	}
 }
 
-// Such as the calendar at midnight.
+// Such a window is the calendar, which opens at midnight.
 TEST_F(MessageBoxTest, TheBackKeyLeavesItBeforeAWindowThatHasOpenedBehindIt)
 {
 	UIMessageBoxSgl::Open(question, Note());

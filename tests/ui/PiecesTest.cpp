@@ -11,7 +11,7 @@
 
 using testing::ElementsAre;
 
-// What windows are made of, each put on the screen alone.
+// The pieces of which windows are made, each put on the screen alone.
 class PiecesTest : public ScreenTest {
 protected:
 	static Object &Show(std::string_view piece, Vec2 place)

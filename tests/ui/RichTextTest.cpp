@@ -16,11 +16,11 @@ using testing::ElementsAre;
 // Texts with pictures and links, 300 units wide at most.
 class RichTextTest : public ScreenTest {
 protected:
-	// What stands in each row, from the top down; "*" for a picture.
+	// Sets a text, and returns what stands in each row from the top down, with "*" for a picture.
 	std::vector<std::string> Set(const std::string &text)
 	{
 		size = block->Set(text, {1, 1, 1, 1});
-		player.Pass(0.1f); // what stood there before goes at the end of the frame
+		player.Pass(0.1f); // what stood there before is destroyed at the end of the frame
 		std::vector<std::string> rows;
 		float bottom = 0;
 		for (const Ref<Object> &part : block->GetObject().Find("Rows")->Children()) {

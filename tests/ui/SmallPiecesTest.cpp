@@ -139,7 +139,7 @@ TEST_F(SmallPieces, AListDropsDownToChooseFrom)
 			cell = 200 70
 			columns = 1
 			pivot = 0.5 1
-	object Item : SandButton
+	object Item : HoneyButton
 		active = no
 		PopListItemScript
 			mDes = ./Label

@@ -102,14 +102,14 @@ TEST_F(TipsTest, AWaitForTheServerIsSeenOnlyAfterAWhile)
 
 	UINetTipsSgl::Show();
 	player.Pass(20);
-	UINetTipsSgl::Show(); // for something else
+	UINetTipsSgl::Show(); // the game waits for something else
 	player.Pass(20);
 	EXPECT_TRUE(player.Sees("NetTips"));
 	player.Pass(11);
 	EXPECT_FALSE(player.Sees("NetTips")) << "the answer never comes, and the player goes on";
 	EXPECT_TRUE(player.Sees("SampleTips")) << "he is told";
 
-	// Between two scenes there is nothing to wait over.
+	// Between two scenes there is no screen on which the sign could show.
 	std::string troubles;
 	const LogListener listener{[&](LogLevel, std::string_view text) { troubles += text; }};
 	DestroyNow(player.Find("UIRootCache"));

@@ -13,7 +13,7 @@
 
 using UprightTest = ScreenTest;
 
-// Whatever the shape of the screen, one sees and reads all counters, also when a tutorial hid some while it was turned.
+// Whatever the shape of the screen, one sees and reads all counters, even when a tutorial hid some while it was turned.
 TEST_F(UprightTest, CountersFitIntoEveryScreen)
 {
 	for (const Vec2 screen : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
@@ -40,7 +40,7 @@ TEST_F(UprightTest, CountersFitIntoEveryScreen)
 	}
 }
 
-// Also a window that opens after the screen was turned is as large as its frame allows.
+// A window that opens after the screen was turned is also as large as its frame allows.
 TEST_F(UprightTest, WindowsUseTheWidthOfTheScreen)
 {
 	ThisDevice().SetScreenSize({640, 1136});

@@ -324,14 +324,14 @@ TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroPlayerUpgrade);
 	EXPECT_EQ(levels, 0);
 
-	CoinInfoPanel::JumpToFunction(6); // to the board
+	CoinInfoPanel::JumpToFunction(6); // leads to the board
 	player.Pass(0.1f);
 	EXPECT_EQ(levels, 1) << "the new level opens land and tasks";
 	ASSERT_TRUE(stack.Peek());
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
 
 	OfferWindow(enFuncName_FenroRedWorker);
-	UIRootCacheManager::ForgetTasks(); // another map
+	UIRootCacheManager::ForgetTasks(); // as when another map opens
 	UIRootCacheManager::DoClear();
 	player.Pass(0.1f);
 	EXPECT_FALSE(stack.Peek());

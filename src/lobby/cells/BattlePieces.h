@@ -18,7 +18,7 @@ class VornPlayerItemScript;
 class BattlePieces : public Component {
 public:
 	void OnCloseClick();
-	void OnCountClick(); // the counter gains something
+	void OnCountClick(); // raises the counter
 	void OnHeroClick();
 
 protected:
@@ -44,7 +44,7 @@ private:
 
 	int mCount = 0;
 	int mStep = 0;    // the sample number that comes next
-	int mSeconds = 0; // for which the voice has talked
+	int mSeconds = 0; // how long the voice has talked
 
 	DESCRIBED(BattlePieces, Component)
 };

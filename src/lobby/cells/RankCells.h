@@ -16,10 +16,10 @@ class VornSeasonLevelScript;
 
 enum PlayerRankingMode { GradingRankingMode, CupRankingMode, ActivityMode };
 
-// One player by the season's points, by cups or by what an activity counts.
+// A row about one player, ranked by the season's points, by cups or by the score of an activity.
 class VornPlayerItemScript : public QVBaseCellScript {
 public:
-	// With `bLongBG` there is room for `upNum`, the ranks that the player has gone up or, below 0, down.
+	// `bIsShowUp` shows `upNum`, the ranks that the player has gone up or, below 0, down. `bLongBG` makes room for it.
 	void SetDisPlay(int index, const RecordRef<GSProto::RankPlayerInfo> &data, bool bIsActivity, PlayerRankingMode Mode,
 		bool bLongBG, bool bIsShowUp, int upNum);
 
@@ -37,14 +37,14 @@ private:
 	Ref<Sprite> mSpriteRankBg;
 	Ref<VornSeasonLevelScript> mSeasonLevelScript;
 	Ref<Sprite> mSpriteCup;
-	Ref<LabelAmbilightScript> labelLeftAmbilight; // of the name, for those who have the monthly card
+	Ref<LabelAmbilightScript> labelLeftAmbilight; // makes the name glow for owners of the monthly card
 	Ref<Label> mLabelRankUp, mLabelRankDown;
 	Ref<Object> mEqualObj;
 	Ref<Object> mHeadObj;
 	Ref<Sprite> mSpriteBg;
 
 	RecordRef<GSProto::RankPlayerInfo> mData;
-	// The template's own values.
+	// The values of the template, which the row returns to.
 	Vec3 mHeadPlace{0};
 	float mWidthOfBg = 0;
 	Color mNameColor;
@@ -53,7 +53,7 @@ private:
 	DESCRIBED(VornPlayerItemScript, QVBaseCellScript)
 };
 
-// One player by what they have won with one hero.
+// A row about one player, ranked by what he has won with one hero.
 class VornHeroRankItemScript : public QVBaseCellScript {
 public:
 	void SetDisPlay(const RecordRef<GSProto::RankPlayerInfo> &data, int iHeroID);

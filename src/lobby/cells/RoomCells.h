@@ -15,7 +15,7 @@ class UITextureInfo;
 // One of the player's heroes, to be chosen.
 class BattleTankSelectItemScript : public Component {
 public:
-	using DOnClick = Handler<int>; // with the hero's number
+	using DOnClick = Handler<int>; // receives the hero's number
 	void SetDisplay(int tankId, DOnClick f);
 	void SetHighlight(bool b);
 	void OnClickE() { OnClickEvent(mTankId); }
@@ -64,7 +64,7 @@ private:
 	DESCRIBED(UIOnBattleInfo, Component)
 };
 
-// Says that a game waits for somebody to open it.
+// Shows the line "Waiting for somebody to open a game".
 class UICreateGameDisplayItem : public Component {
 protected:
 	void OnCreated() override;

@@ -9,8 +9,8 @@ struct RoomMember;
 
 // What the lobby knows of battles that players open for each other, as the server tells it.
 
-// Whether everybody fights alone, and his own rank counts, or two sides fight, and the ranks of teams count. None: no
-// rank counts.
+// How players fight in a battle, and so which rank counts there. Alone: each for himself, with his own rank. Two: two
+// sides, with the ranks of teams. None: no rank counts.
 enum class RoomSides { None, Alone, Two };
 RoomSides SidesOf(int rule); // GSProto::RoomGameRule
 
@@ -37,7 +37,7 @@ struct EventArgs_FuncInfo {
 // A place in a room, and who has taken it.
 struct BattlePlayerItem {
 	BattlePlayerItem() = default;
-	// The rank is the one that counts under the rule of the player's own room (CurrentBattle.h).
+	// Copies a member, with the one of his ranks that counts in the player's own room (CurrentBattle.h).
 	explicit BattlePlayerItem(const GSProto::RoomMember &member);
 
 	int mIndex = 0;

@@ -10,7 +10,7 @@ class Sector;
 // A clock over the place where a group of fighters lands: how long it still takes. Each group has one clock at a time.
 class UIDeploy : public Component {
 public:
-	// Does nothing while a clock runs for the group.
+	// Starts the clock. Does nothing while a clock already runs for the group.
 	void BeginCountDown(int groupID, float duration, bool bFriend);
 
 protected:
@@ -28,7 +28,7 @@ private:
 	double mBegin = 0; // in game time
 	float mDuration = 0;
 
-	// The clocks by group. A group whose clock is gone can have a new one.
+	// The clocks that run, by group.
 	inline static PerRun<std::map<int, Ref<UIDeploy>>> m_ExistUIDeploy;
 
 	DESCRIBED(UIDeploy, Component)

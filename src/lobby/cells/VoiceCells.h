@@ -9,14 +9,14 @@ class AlphaTween;
 class Label;
 class Sprite;
 
-// Those who talk to each other in a battle.
+// Parts of the voice chat in a battle.
 
-// One of them, whom the player can mute and follow.
+// A player in the voice chat, with buttons to mute and to follow him.
 class UIAudioNote : public Component {
 public:
 	void SetDisplay(int iHandleID, const std::string &strUUID, const std::string &strName);
-	void OnAduioEvent();   // mute, or hear again
-	void OnGuanzhuEvent(); // follow, or no longer
+	void OnAduioEvent();   // mutes the player, or lets him be heard again
+	void OnGuanzhuEvent(); // follows the player, or stops following him
 
 private:
 	void ShowVoice();
@@ -25,7 +25,7 @@ private:
 	// Filled in by the template.
 	Ref<Label> mName, mGuanzhuTitle;
 	Ref<Sprite> mAudioIcon1, mAudioIcon2, mAudioIcon3; // a loudspeaker, and the two buttons
-	Ref<AlphaTween> mTweenAlpha;                       // beats while they can be heard
+	Ref<AlphaTween> mTweenAlpha;                       // pulses while the player is not muted
 
 	bool mOpen = true;
 	int mHandleID = 0;

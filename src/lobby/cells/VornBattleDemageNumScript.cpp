@@ -20,7 +20,7 @@ constexpr Color Of(int red, int green, int blue)
 constexpr Color White{1, 1, 1, 1}, Black{0, 0, 0, 1};
 constexpr Color Green = Of(45, 239, 45);
 
-// What a kind of number looks like, and where it floats to. Without a value, that of the template stays.
+// How a kind of number looks, and where it floats to. An empty value keeps the template's value.
 struct Dressing {
 	Color color = Green;
 	std::optional<Color> outline;
@@ -28,7 +28,7 @@ struct Dressing {
 	bool isShaded = false; // from light green to dark
 	std::optional<Vec3> end;
 	float scale = 1;
-	bool isTimed = true; // takes as long as it is told to
+	bool isTimed = true; // whether the duration given to SetDisplay counts
 };
 constexpr Dressing looks[] = {
 	{},

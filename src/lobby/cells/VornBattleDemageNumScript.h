@@ -42,8 +42,8 @@ private:
 	void ShowText(const std::string &text, JumpNumType type);
 	void Time(JumpNumType type, float delay, float duration);
 
-	// Filled in by the template. Tweens that it does not name are taken from the object of the label, and the one of
-	// size from that of the mark.
+	// Filled in by the template. Missing tweens are taken from the object of the label, and `mTweenScale` from the
+	// object of `mSpriteCrit`.
 	Ref<Label> mLabelNum;
 	Ref<Sprite> mSpriteCrit; // the mark of a critical hit
 	Ref<Sprite> mSpriteKill; // how many have fallen, as a picture
@@ -51,7 +51,7 @@ private:
 	Ref<AlphaTween> mTweenAlpha;
 	Ref<ScaleTween> mTweenScale;
 
-	Color mOutline; // of the template
+	Color mOutline; // the outline colour of the template
 
 	DESCRIBED(VornBattleDemageNumScript, Component)
 };

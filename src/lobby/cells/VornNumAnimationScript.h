@@ -13,7 +13,7 @@ public:
 	// Counts up to a number, after `delayTime` seconds. It shows at once if it is lower than the one before, or if it
 	// is the first one and `bMuteFirst` is set.
 	void SetNum(int iNum, int sound, bool bMuteFirst, float delayTime);
-	// The same with a delay of one second. A count to this number that is under way starts anew.
+	// Like SetNum with a delay of one second, except that a count to the same number restarts.
 	void SetNumByAnimation(int iNum, int sound, bool bMuteFirst);
 	// `delayTime`: seconds until the first step. `bIntegerAnimation`: only whole numbers show on the way.
 	void PlayAnimation(double iStartNum, double iEndNum, float delayTime, int sound, bool bIntegerAnimation);
@@ -34,7 +34,7 @@ private:
 	void ShowExactly(double num);
 
 	// Filled in by the template.
-	Ref<PositionTween> mIconTweenPosition; // of a picture beside the number
+	Ref<PositionTween> mIconTweenPosition; // moves a picture beside the number
 	Ref<Label> mLabelVornNum;              // by default the label on the same object
 	Ref<ScaleTween> mTweenScale;
 	float mTime = 1; // seconds for the whole way

@@ -10,11 +10,11 @@ class Label;
 class ProgressBar;
 class Sprite;
 
-// How far somebody has come in a season: the level that their points make, its picture and stars, and the way to the
-// next level. Rankings and the windows about the season have one.
+// Shows how far a player has come in a season: his level with its picture and stars, and the progress to the next
+// level. Used in rankings and in the windows about the season.
 class VornSeasonLevelScript : public Component {
 public:
-	// With an animation the last star comes a moment later, if the level has gone up.
+	// With `bIsAnimation`, the last star appears a second later, if the level has gone up.
 	void SetDisplay(int iSeasonPoints, bool bIsAnimation = false, bool isUpLevel = true);
 
 private:
@@ -26,15 +26,15 @@ private:
 	// Filled in by the template.
 	Ref<Label> mLabelSeasonPointLevel;
 	Ref<Sprite> mSpriteSeasonPointLevel;
-	bool mHideStar = false; // stars that are not won do not show at all
+	bool mHideStar = false; // whether stars that are not won are hidden
 	Ref<Grid> mStarGrid;
 	std::vector<Ref<Sprite>> mSpriteSeasonStars;
-	std::vector<Ref<Sprite>> mSpriteSeasonGoldStars; // over the others, for the animation
+	std::vector<Ref<Sprite>> mSpriteSeasonGoldStars; // over the other stars, for the animation
 	Ref<ProgressBar> mProgressBar;
 	Ref<Label> mLabelPoint;
 
 	bool mIsUpLevel = true;
-	Ref<Animator> mStarAnimator; // of the star that comes last
+	Ref<Animator> mStarAnimator; // the animator of the last star
 
 	DESCRIBED(VornSeasonLevelScript, Component)
 };

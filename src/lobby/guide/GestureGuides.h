@@ -25,8 +25,8 @@ private:
 	// Filled in by the template.
 	Ref<Label> mButtonOKLabel, mLeftLabel, mRightLabel, mTitleLabel;
 	Ref<Object> mLeftObj, mRightLine, mRightLine1; // parts that belong to one of the two animations
-	Ref<Object> mLeftBtn, mRightBtn, mCloseBtn;    // not in the battle of the tutorial
-	Ref<Object> mGuideClickObj;                    // only in that battle, after 2 seconds
+	Ref<Object> mLeftBtn, mRightBtn, mCloseBtn;    // hidden in the tutorial's battle
+	Ref<Object> mGuideClickObj;                    // shown only in the tutorial's battle, after 2 seconds
 	Ref<Animator> mAnimator;
 
 	int iPlayGuideIndex = 0;
@@ -41,7 +41,7 @@ public:
 	DESCRIBED(UIGuideSgl, WindowOpener)
 };
 
-// The same for the skills, without an animation.
+// Explains the controls with labels only, without an animation.
 class UISkillGuide : public Component {
 public:
 	void SetDisplay();

@@ -1,10 +1,10 @@
-// The lobby's doors to the windows of older tutorials.
+// The lobby's doors (see Lobby.h) to the windows of older tutorials.
 
 #include "lobby/Lobby.h"
 #include "tutorial/GuideWindows.h"
 
 namespace {
-constexpr int WelcomeTalk = 1; // of the table "GuideDialog"
+constexpr int WelcomeTalk = 1; // a row of the table "GuideDialog"
 
 const LobbyDoor talk(61705, [] {
 	if (const Ref<RoleDialogScript> window = RoleDialogSgl::Open())

@@ -9,7 +9,8 @@ DESCRIBE(UIFingerAnimation, mTargetObj, mStartObj, OnTestClick)
 namespace {
 constexpr Vec3 Above{0, -30, 0}; // where the hand waits
 
-// A part without such a tween does not move, and `next` is never called.
+// Plays a tween of this type on a part, and calls `next` at its end. A part without such a tween does not move, and
+// `next` is never called.
 template <class Kind, class T>
 void Play(const Ref<Object> &part, T from, T to, Handler<> next = {})
 {
@@ -62,7 +63,7 @@ void UIFingerAnimation::MoveCardToTarget()
 {
 	if (!mStartObj || !mTargetObj)
 		return;
-	// The animation may begin anew before it has ended.
+	// The animation may restart before it has ended.
 	Stop<PositionTween>(Ref<Object>(GetObject()));
 	Stop<ScaleTween>(mBorderObj);
 	Stop<AlphaTween>(mBorderObj);

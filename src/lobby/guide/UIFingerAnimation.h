@@ -17,9 +17,9 @@ protected:
 	void OnStart() override;
 
 private:
-	void MoveCardToTarget();  // comes down
-	void MoveCardToTarget2(); // takes it
-	void MoveCardToTarget3(); // carries it
+	void MoveCardToTarget();  // the hand comes down
+	void MoveCardToTarget2(); // takes the card
+	void MoveCardToTarget3(); // carries the card
 	void MoveCardToTarget4(); // lets go
 
 	Ref<Object> mFingerObj, mBorderObj, mShadowObj;

@@ -13,7 +13,7 @@ DESCRIBE(UILoginGuideSgl)
 
 namespace {
 constexpr int Welcome = 0, Farewell = 7; // the steps that speak
-constexpr int FightsOfOnesOwn = 4;       // its number in BattleGuides
+constexpr int FightsOfOnesOwn = 4;       // the number of a guide in BattleGuides
 
 void AnswerServer(bool isSkipped)
 {

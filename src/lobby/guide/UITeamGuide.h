@@ -5,7 +5,8 @@
 class Animator;
 class Label;
 
-// Shows how the ranks of teams come about: an animation of two teams, whose clip calls the steps.
+// Shows how the ranks of teams come about, with an animation of two teams. Its clip calls the steps, OnStep1CallBack
+// and so on.
 class UITeamGuideScript : public Component {
 public:
 	void SetDisplay();
@@ -29,15 +30,15 @@ private:
 	Ref<Object> mScoreObj, mSpriteDesObj;
 	Ref<Animator> mAnimator;
 	Ref<Label> mLabeltext1;
-	bool mGuideClick = false; // a touch anywhere closes it
+	bool mGuideClick = false; // whether a touch anywhere closes the window
 
-	float fTime = 0.085f; // seconds from point to point
+	float fTime = 0.085f; // seconds from one point of the score to the next
 	int mGuideStep = 0;
 
 	DESCRIBED(UITeamGuideScript, Component)
 };
 
-// On the object of the animator, where the clip looks for its steps: passes them on to the window.
+// Sits on the object of the animator, where the clip calls the steps, and passes these calls on to the window.
 class UITeamGuideAnimation : public Component {
 public:
 	void OnStep1CallBack() { mTeamGuide->OnStep1CallBack(); }

@@ -17,7 +17,7 @@ DESCRIBE(VornDayTaskScript, mDayTaskGrid, mActivityGrid, mTabs, mGuideArrowObj, 
 DESCRIBE(VornDayTaskSgl)
 
 namespace {
-// Of DayTaskItem::mType. Tasks of other kinds do not show here.
+// Values of DayTaskItem::mType. Tasks of other types are not shown here.
 constexpr int OfEveryDay = 0, OfActivities = 3;
 
 const LobbyDoor dayTaskDoor(61730, &VornDayTaskSgl::Open);

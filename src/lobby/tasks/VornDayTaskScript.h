@@ -14,7 +14,7 @@ struct EventArgs_PlayerDailyTaskQueue;
 
 enum TaskType { TaskType_Task, TaskType_Activity };
 
-// The tasks of the day as the battles show them: those of every day on one page, those of activities on another.
+// The tasks of the day as the battles show them: everyday tasks on one page, tasks of activities on another.
 class VornDayTaskScript : public Component {
 public:
 	void Open(TaskType type);
@@ -45,8 +45,9 @@ private:
 	Ref<Object> mBoxObj; // above the tasks of every day
 	Ref<UIDayTaskItemScript> mBoxItem;
 
-	// The tasks that show, and all of the server's last answer.
+	// The tasks as they are shown.
 	Tasks mDayTaskList, mActivityTaskList;
+	// The tasks as the server sent them last.
 	Tasks mDayTaskTotelList, mActivityTaskTotelList;
 	TaskType mType = TaskType_Activity;
 

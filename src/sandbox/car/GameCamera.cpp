@@ -41,7 +41,7 @@ void GameCamera::FollowPlayer()
 	CalculateSpeed();
 }
 
-// In a sharp turn, the place ahead of the car jumps aside: it may only lie so far away that the car stays in view.
+// Limits how far the camera looks ahead, so that the car stays in view even in a sharp turn.
 Vec3 GameCamera::KeepInSight(Vec3 place) const
 {
 	const float reach = myCamera->orthographicSize * std::min(Camera::Aspect(), 1.f) * 0.8f;

@@ -3,8 +3,8 @@
 #include "engine/Camera.h"
 #include "engine/Object.h"
 
-// Follows the player's car from above: it looks ahead of it, and sees more the faster it goes. It finds the car by its
-// name, Phy_Player_1.
+// A camera that follows the player's car, the object Phy_Player_1, from above. It looks ahead of the car, and shows
+// more ground the faster the car goes.
 class GameCamera : public Component {
 public:
 	void Active();
@@ -25,7 +25,7 @@ private:
 	void CalculateSpeed();
 
 	Ref<Camera> myCamera;
-	bool oldEffect = false; // the camera stands right over the car
+	bool oldEffect = false; // whether the camera stays right over the car
 	float followSpeed = 1;
 	float minSize = 18, maxSize = 36;
 	bool blurStart = false;

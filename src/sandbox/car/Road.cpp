@@ -14,7 +14,7 @@
 DESCRIBE(Road, width, points)
 
 namespace {
-// A soft curve through the points, in pieces of about this length.
+// Returns a smooth closed curve through the points, in pieces of about this length.
 std::vector<Vec3> CurveThrough(const std::vector<Vec3> &points, float pieceLength)
 {
 	std::vector<Vec3> curve;

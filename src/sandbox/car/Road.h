@@ -5,8 +5,8 @@
 
 #include <vector>
 
-// A road that closes upon itself, through some points: the band of the LineRenderer beside it, and below it ground that
-// wheels know as road.
+// A closed road through some points. The LineRenderer on the same object shows it, and invisible colliders below it
+// tell wheels that they are on a road.
 class Road : public Component {
 public:
 	float width = 12;

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-// In a template: both wheels, and what the axle does: "Left Right motor steering".
+// An axle of a car. A template names both wheels and then what the axle does: "Left Right motor steering".
 struct AxleInfo {
 	Ref<Wheel> leftWheel, rightWheel;
 	bool motor = false, steering = false;
@@ -25,7 +25,7 @@ class SimpleCarController : public Component {
 public:
 	float maxSpeed = 60;
 
-	// What the driver wants in this frame; steering is from -1 to 1.
+	// Takes what the driver wants in this frame: to go ahead or back, and to steer, from -1 (left) to 1 (right).
 	void Drive(bool forward, float newSteerInput);
 	void StartTurbo();
 	void StopTurbo();
@@ -65,11 +65,11 @@ private:
 	int downForce = 45000;
 	float maxSteerAngle = 28;          // from a middling speed on; at rest it is always 28
 	float steeringResponseSpeed = 200; // degrees a second, at rest
-	// The parts of both that are left at top speed.
+	// The parts of the steering angle and of the steering speed that are left at top speed.
 	float maxSpeedSteerAngle = 0.23f, maxSpeedSteerResponse = 0.5f;
 
 	float mCurrentSpeed = 0, mCurrentSteerAngle = 0, mCurrentMotorTorque = 0;
-	float curvedSpeedFactor = 0; // part of the top speed, eased
+	float curvedSpeedFactor = 0; // the speed as a part of the top speed, eased by CurveFactor
 	float steerInput = 0;
 	float motor = 0;
 	bool isBraking = false;

@@ -22,7 +22,7 @@ struct GroundTag {
 constexpr GroundTag groundTags[] = {{"Road", Wheel::OnRoad}, {"Lawn", Wheel::OnLawn}, {"Mountain", Wheel::OnLawn},
 	{"Desert", Wheel::OnDesert}, {"Sandbeach", Wheel::OnDesert}};
 
-// The trail stays where it lies, and fades.
+// Detaches a trail from the wheel, so that it stays where it lies, and removes it some seconds later.
 void LeaveBehind(Ref<Object> &trail, float seconds)
 {
 	const Ref<Object> left = std::exchange(trail, nullptr);

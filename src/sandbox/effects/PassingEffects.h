@@ -16,13 +16,13 @@ protected:
 	void OnFrame() override;
 
 private:
-	std::vector<Ref<Renderer>> mMaterials; // those of the object itself when none are named
+	std::vector<Ref<Renderer>> mMaterials; // what dissolves; by default the object's own renderer
 	float mDissolveThreshold = 1;
 
 	DESCRIBED(DissolveEffectPlay, Component)
 };
 
-// Takes its object away when its particles are over.
+// Destroys its object when the object's particles have ended.
 class ParticleRecycleSelf : public Component {
 protected:
 	void OnStart() override;
@@ -30,12 +30,12 @@ protected:
 
 private:
 	double startTime = 0;
-	float d = 0; // how long they last
+	float d = 0; // how long the particles last, in seconds
 
 	DESCRIBED(ParticleRecycleSelf, Component)
 };
 
-// Ends its object some seconds after its start.
+// Destroys its object some seconds after its start.
 class DestroyAfterTime : public Component {
 public:
 	float lifetime = 0;
@@ -48,15 +48,15 @@ protected:
 	DESCRIBED(DestroyAfterTime, Component)
 };
 
-// Has an effect appear here after a while, once. It lasts for some time, or for good.
+// Shows an effect at its place once, after `fdelayTime` seconds.
 class PlayEffectScript : public Component {
 protected:
 	void OnFrame() override;
 
 private:
-	Ref<ParticleSystem> mEffect; // of a template
+	Ref<ParticleSystem> mEffect; // a template
 	float fdelayTime = 0;
-	float fTime = 1; // how long it lasts; 0: for good
+	float fTime = 1; // how many seconds the effect lasts; 0: for good
 	Ref<Object> mInstanceEffect;
 	bool isFinish = false;
 

@@ -8,7 +8,7 @@ class Renderer;
 // Shadows made of a picture of the things that cast them: a camera of its own sees only these things, and its picture
 // lies dark on the ground.
 
-// Shows the picture by the renderer beside it.
+// Shows the picture of the shadows on the renderer of the same object.
 class ShadowRTTScript : public Component {
 public:
 	RenderTexture mRenderTexture;
@@ -22,7 +22,7 @@ private:
 	DESCRIBED(ShadowRTTScript, Component)
 };
 
-// Has the camera paint into a picture of its own.
+// Makes the camera draw into a picture, and passes this picture to the ShadowRTTScript.
 class ShadowManagerScript : public Component {
 protected:
 	void OnStart() override;

@@ -22,8 +22,8 @@ struct Bounds {
 	}
 };
 
-// Finds things by where they are. Space is halved again and again; each part also takes what reaches a little over its
-// edge, as far as its looseness says (1 to 2 times its size), so that small things on a border lie deep down too.
+// An octree: finds things by where they are. Each node also takes things that reach a little over its edge, as far as
+// its looseness allows (1 to 2 times its size), so that small things on a border need not lie in a large node.
 template <class Thing>
 class BoundsOctree {
 public:
@@ -43,7 +43,7 @@ public:
 		node->entries.push_back({thing, bounds});
 		mCount++;
 	}
-	// Also finds a thing that has moved since it was added.
+	// Removes a thing, even if it has moved since it was added. Returns false when it was not there.
 	bool Remove(const Thing &thing)
 	{
 		const bool isRemoved = RemoveBelow(*mRoot, thing);
@@ -83,7 +83,8 @@ private:
 		return node.centre + Vec3(part & 1 ? 1 : -1, part & 2 ? 1 : -1, part & 4 ? 1 : -1) * (node.size / 4);
 	}
 
-	// The part that holds these bounds as a whole. It is made if need be.
+	// Returns the child node that holds these bounds as a whole, and creates it if it is missing. Returns null when no
+	// child node can.
 	Node *RoomBelow(Node &node, const Bounds &bounds)
 	{
 		const int part = PartOf(node, bounds.centre);

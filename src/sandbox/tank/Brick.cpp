@@ -5,7 +5,7 @@
 
 DESCRIBE(Brick)
 
-// As wide and high as its picture in the world, and always one deep.
+// Returns bounds as wide and high as the brick's picture in the world, and always 1 deep.
 Bounds Brick::GetBounds() const
 {
 	const Ref<Renderer> renderer = GetObject().Get<Renderer>();

@@ -3,8 +3,8 @@
 #include "engine/Component.h"
 #include "sandbox/tank/OctreeObjectManager.h"
 
-// Stands in the way of the sandbox's tank. Things are stopped by its collider in the layer "Brick"; this component
-// notes in the octree where it stands.
+// A brick that stands in the way of the sandbox's tank. Its collider in the layer "Brick" stops other things; this
+// component only enters the brick in the octree.
 class Brick : public Component, public ICollision {
 public:
 	Bounds GetBounds() const override;

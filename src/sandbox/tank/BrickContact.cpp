@@ -34,6 +34,6 @@ Vec3 bricks::Reflect(Vec3 way, Vec3 body, Vec3 contact)
 {
 	const Vec3 away = (body - contact) * Vec3(1, 0, 1);
 	if (glm::length(away) == 0)
-		return -way; // the ball began inside the brick
+		return -way; // the contact lies at the body's centre
 	return glm::reflect(way, glm::normalize(away));
 }

@@ -13,8 +13,8 @@ struct ICollision {
 	virtual Object &GetSceneObject() const = 0;
 };
 
-// Where everything stands. Bricks add and remove themselves. Things that move (AddDynamicObj) are only right after a
-// call of ProcessDynamicBound.
+// The octree of all things in the sandbox. Bricks add and remove themselves. The places of moving things
+// (AddDynamicObj) are updated only by ProcessDynamicBound.
 class OctreeObjectManager {
 public:
 	static BoundsOctree<ICollision *> &GetOctree();

@@ -14,14 +14,15 @@ private:
 	void Shoot();
 
 	Ref<Object> bullet;
-	float timer = 0; // what is left, two for each fan of bullets
+	float timer = 0; // the ammunition that is left; each fan of bullets takes 2
 	float useTime = 0;
-	bool isBulet = false; // it fires in the next frame
+	bool isBulet = false; // whether the turret fires in the next frame
 
 	DESCRIBED(OfflineSector, Component)
 };
 
-// Flies ahead, and to the side with a speed that the turret sets. Until then it stands still.
+// A bullet of the turret. It flies ahead, and to the side at the speed that the turret sets with GetY. Before that it
+// stands still.
 class OfflineSectorBullet : public Component {
 public:
 	void GetY(int newY) { y = newY; }
@@ -35,7 +36,7 @@ private:
 	DESCRIBED(OfflineSectorBullet, Component)
 };
 
-// Drifts along its own z axis for two seconds.
+// A bullet that drifts along its own z axis for two seconds.
 class Bullet : public Component {
 protected:
 	void OnStart() override;

@@ -15,7 +15,7 @@
 DESCRIBE(OfflineTankBullet, mBomb, mSpeed)
 
 namespace {
-constexpr float BeyondTheScreen = 0.1f; // in parts of it
+constexpr float BeyondTheScreen = 0.1f; // how far a shell may leave the screen, as a part of its size
 
 Routine ReleaseBombEffect(Component &, Ref<Object> effect, float seconds)
 {
@@ -67,7 +67,8 @@ void OfflineTankBullet::OnFrame()
 		Destroy(GetObject());
 }
 
-// The nearest brick, so that the shell bounces off a wall as a whole. One that it flies away from does not count.
+// Returns the nearest brick that the shell touches, so that it bounces off a wall as a whole. Bricks that the shell
+// flies away from do not count.
 Ref<Collider> OfflineTankBullet::FindContact() const
 {
 	const Vec3 place = GetObject().Position();

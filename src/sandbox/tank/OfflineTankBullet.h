@@ -8,7 +8,7 @@ class Collider;
 class OfflineTankBullet : public Component {
 public:
 	void EmitBullet(Quat rotation, Vec3 position);
-	// From one direction to another in degrees, over the full circle.
+	// Returns the angle from one direction to another, from 0 to 360 degrees.
 	static float angle_360(Vec3 from, Vec3 to);
 
 protected:
@@ -22,7 +22,7 @@ private:
 
 	Ref<Object> mBomb;
 	float mSpeed = 10;
-	bool mEmit = false; // it flies
+	bool mEmit = false; // whether the shell flies
 	float mBulletRadius = 0;
 	int mReflectCount = 0;
 	Vec3 mLastStep{0};

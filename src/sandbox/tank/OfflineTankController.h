@@ -8,7 +8,7 @@
 // it is let go. The keys W, A, S and D or the arrows drive it as well.
 class OfflineTankController : public Component {
 public:
-	// One step of the hull, and a turn of the gun, to where a stick points.
+	// Move drives the hull one step, and GunMove turns the gun, to where a stick points.
 	void Move(float x, float y);
 	void GunMove(float x, float y);
 	void PCJoystick();
@@ -31,9 +31,9 @@ private:
 	Ref<InputManager> mInputManager;
 	Ref<RigidBody> mRigidBody, mRigidBodyGun; // the hull and the turret
 	Ref<Object> mBulletTemplate;
-	Ref<Object> mEmitObj; // where shells begin
+	Ref<Object> mEmitObj; // where shells start
 	float mTankRadius = 0;
-	float mTankMoveInput = 0; // 1 while it drives
+	float mTankMoveInput = 0; // 1 while the tank drives
 	Vec2 mJoystickMovePos{0};
 	Vec2 mJoysticGunMovekPos{0};
 	bool mIsDrivenByKeys = false;

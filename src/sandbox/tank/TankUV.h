@@ -7,9 +7,9 @@ class Renderer;
 // Moves the picture of a tank's track as fast as the tank drives.
 class TankUV : public Component {
 public:
-	float mTrailMaterialOffsetSpeed = 0.1f; // in a frame at full speed, in parts of the picture
+	float mTrailMaterialOffsetSpeed = 0.1f; // how far the picture moves in a frame at full speed, as a part of its size
 	float mMoveSpeed = 6;                   // full speed
-	float _moveSpeed = 2;                   // now; below 0 backwards
+	float _moveSpeed = 2;                   // the current speed; below 0 backwards
 
 protected:
 	void OnFrame() override;

@@ -18,7 +18,7 @@ TapwellScreenTouch::Event TapwellScreenTouch::On_ScreenTouchDown, TapwellScreenT
 	TapwellScreenTouch::On_ScreenTouchUp, TapwellScreenTouch::On_ScreenSimpleTapDown;
 
 namespace {
-constexpr float ScreenHeight = 640; // in units of the screens
+constexpr float ScreenHeight = 640; // in units of the interface
 
 const bool beginsAnew = [] {
 	OnRunEnd([] {
@@ -30,7 +30,8 @@ const bool beginsAnew = [] {
 	return true;
 }();
 
-// The sticks keep the touches in their reach, except in the first battle, in which the player is guided.
+// Whether a stick gets this touch: the sticks get all touches in their reach, except in the first battle, in which the
+// player is guided.
 bool BelongsToStick(const Gesture &gesture)
 {
 	return !currentBattle->isGuidePending && VirtualJoystick::IsInReach(gesture.position);

@@ -23,22 +23,22 @@ struct EnumNames<Broadcast> {
 	static constexpr std::string_view names[] = {"SendMessage", "SendMessageUpwards", "BroadcastMessage"};
 };
 
-// Makes one large button of the screen, for firing; the sticks keep their own touches. Only short taps are reported the
-// other way round: On_ScreenSimpleTap comes for those on a stick. It reports by its events, or to one object by
-// messages, which are operations of that name.
+// Makes the whole screen one large button, for firing. Touches on the sticks do not count, except for short taps, which
+// count only there. The button raises its events or, with `useBroadcast`, calls operations of `receiverObject` that are
+// named as in MessageName.
 class TapwellScreenTouch : public Component {
 public:
 	using Event = Multicast<const Gesture &>;
 	static Event On_ScreenTouchDown, On_ScreenTouchPress, On_ScreenTouchUp, On_ScreenSimpleTapDown;
 
-	bool enable = true, isActivated = true; // it reacts only with both
-	bool isSwipeIn = false;                 // a finger that began elsewhere may press it
-	bool isSwipeOut = false;                // it stays pressed while the finger is beside it
+	bool enable = true, isActivated = true; // the button reacts only when both are set
+	bool isSwipeIn = false;                 // whether a finger that came down elsewhere may press the button
+	bool isSwipeOut = false;                // whether the button stays pressed while the finger is outside
 
 	ButtonState State() const { return buttonState; }
 
-	// The area is as large as the screen, moved by the offset. It counts from the top left, in units of the screens,
-	// down being the larger `top`.
+	// The button's area is as large as the screen, moved by the offset. It is measured from the top left, in units of
+	// the interface; y grows downwards, so `top` is the lower edge.
 	ScreenTouchAnchor Anchor() const { return anchor; }
 	void SetAnchor(ScreenTouchAnchor newAnchor);
 	Vec2 Offset() const { return offset; }
@@ -79,7 +79,7 @@ private:
 	std::string downMethodName, pressMethodName, upMethodName;
 	Rect screenTouchRect;
 	int screenTouchFingerIndex = -1;
-	int frame = 0; // held events since the last down
+	int frame = 0; // touch events since the button was pressed
 
 	DESCRIBED(TapwellScreenTouch, Component)
 };

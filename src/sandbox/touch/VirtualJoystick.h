@@ -4,11 +4,11 @@
 #include "engine/ui/TouchListener.h"
 #include "sandbox/touch/InputManager.h"
 
-// The knob of a stick on the screen. It follows the finger as far as its radius, tells the input manager where it
-// points, by the name of its object, and springs back.
+// The knob of a stick on the screen. It follows the finger as far as its radius, reports to the input manager where it
+// points, under the name of its object, and springs back when the finger leaves.
 class VirtualJoystick : public Component, public TouchListener {
 public:
-	float mRadius = 50; // in units of the screens
+	float mRadius = 50; // in units of the interface
 
 	void OnDrag(Vec2 movement);
 	void OnEndDrag();

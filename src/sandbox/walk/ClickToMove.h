@@ -18,7 +18,7 @@ private:
 	DESCRIBED(ClickWalker, Component)
 };
 
-// A walker that marks the place.
+// A walker that marks the place to which it goes.
 class NavMeshPlayer : public ClickWalker {
 protected:
 	void GoTo(Vec3 place) override;

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Stands at the top of a map that is being laid out: its children are areas, theirs are cells. It marks all areas and
-// cells with templates of the game, and removes the marks again.
+// A tool for laying out a map. It sits on the top object of the map, whose children are areas and whose grandchildren
+// are cells. It marks all of them with templates of the game, and removes the marks again.
 class LevelEditor : public Component {
 public:
 	void AddNodes();
