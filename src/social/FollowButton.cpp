@@ -24,7 +24,7 @@ void FollowButton::OnCreated()
 void FollowButton::Show(const RecordRef<PlayInfoData> &player)
 {
 	mPlayer = player;
-	SetButtonColor(*mSpriteFocusBtn, *mLabelFocus, player->mIsFocus ? ButtonColor::Sand : ButtonColor::Green);
+	SetButtonColor(*mSpriteFocusBtn, *mLabelFocus, player->mIsFocus ? ButtonColor::Honey : ButtonColor::Green);
 	mLabelFocus->SetText(
 		TextOf(player->mIsFocus ? peopleText::KEY_PLAYERINFO_FOCUSBTNDES : peopleText::KEY_PLAYERINFO_NEEDFOCUSBTNDES));
 }

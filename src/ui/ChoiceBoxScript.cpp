@@ -22,7 +22,7 @@ void ChoiceBoxScript::Open(const MessageBoxData &data, OnEventCallBack callback)
 	}
 	// Green is for accepting: a box that can only be cancelled has no green button.
 	SetButtonColor(*mBtnArray[1]->Get<Sprite>(), *mBtnLabelArray[1],
-		mType == enMessageBoxType::enType_CANCEL ? ButtonColor::Sand : ButtonColor::Green);
+		mType == enMessageBoxType::enType_CANCEL ? ButtonColor::Honey : ButtonColor::Green);
 	ShowBody(data);
 }
 

@@ -17,7 +17,7 @@ void UILanguageSelectItem::SetDisplay(const std::string &name, bool isSelected)
 
 void UILanguageSelectItem::SetSelect(bool isSelected)
 {
-	SetButtonColor(*mLanguageBg, *mLanguageName, isSelected ? ButtonColor::Green : ButtonColor::Sand);
+	SetButtonColor(*mLanguageBg, *mLanguageName, isSelected ? ButtonColor::Green : ButtonColor::Honey);
 }
 
 void UILanguageSelect::Open()

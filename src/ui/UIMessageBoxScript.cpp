@@ -165,8 +165,8 @@ void UIMessageBoxScript::ShowButtons(const MessageBoxData &data)
 		SetButtonColor(*mBtnArray.at(button)->Get<Sprite>(), *mBtnLabelArray.at(button), color);
 	};
 	const bool takesLeft = data.mHarm == enMessageBoxHarm::Left, takesRight = data.mHarm == enMessageBoxHarm::Right;
-	paint(Left, takesLeft ? ButtonColor::Orange : takesRight ? ButtonColor::Green : ButtonColor::Sand);
-	paint(Right, takesRight ? ButtonColor::Orange : ButtonColor::Green);
+	paint(Left, takesLeft ? ButtonColor::Red : takesRight ? ButtonColor::Green : ButtonColor::Honey);
+	paint(Right, takesRight ? ButtonColor::Red : ButtonColor::Green);
 
 	switch (mType) {
 	case enMessageBoxType::enType_YES_NO:
