@@ -19,7 +19,7 @@ inline float Length(float x, float y)
 // The signed distance from a point to the border of a shape, in pixels; negative inside.
 using Distance = std::function<float(float x, float y)>;
 
-// A part of a picture. Points count from the top left corner.
+// A rectangle in a picture. Its coordinates are measured from the picture's top left corner.
 struct Area {
 	float left = 0, top = 0, right = 0, bottom = 0;
 

@@ -41,8 +41,8 @@ public:
 	using Welcome = std::function<void(boost::asio::ip::tcp::socket)>;
 	Door(boost::asio::io_context &io, Welcome welcome) : mAcceptor(io), mPause(io), mWelcome(std::move(welcome)) {}
 
-	// Starts to listen, and returns the number of the port. This is the wanted port; if 0 is wanted, the usual one, or
-	// any free one when that is taken. Throws a std::runtime_error that names the port when it cannot be opened.
+	// Starts to listen on `port`, and returns its number. A `port` of 0 stands for the usual one, or for any free one
+	// when the usual one is taken. Throws a std::runtime_error that names the port when it cannot be opened.
 	int Open(int port, int usual = 0);
 	void Shut();
 

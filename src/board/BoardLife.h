@@ -11,7 +11,8 @@ namespace boardLife {
 // Makes a block on open ground do what the row of its element says. Called when a block appears there, and when the
 // ground below a block opens.
 void StartBlockOperation(Object &block);
-// Called when a block starts to move into a combine. From then on it does nothing, by itself or when it is tapped.
+// Ends all that a block does by itself or when it is tapped. Called when the block starts to move towards those with
+// which it combines.
 void StopBlockOperation(const Object &block);
 // Gives a dropped block to the block below it, as food or as help for its work. Returns false when the block below does
 // not want it.

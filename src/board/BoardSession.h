@@ -44,8 +44,8 @@ public:
 	// Sets whether the map is another player's. Nothing of such a map is sent or kept, until the next one is entered.
 	void BeGuest(bool isGuest) { mIsGuest = isGuest; }
 
-	// To be called when another player signs in. Forgets everything of the last one, so that nothing of it reaches the
-	// new account.
+	// To be called when another player signs in. Forgets everything of the last player, so that nothing of it reaches
+	// the new account.
 	void ForgetPlayer();
 
 protected:

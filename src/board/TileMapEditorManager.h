@@ -83,7 +83,7 @@ public:
 	// Shows an amount that flies from a place of the board to its counter. Does not change the counter, which reports
 	// its own changes.
 	static void NotifyUIPropChanged(ePropId type, int value, int iChangeValue, Vec3 position);
-	// Asks the server for what it gives for a block (see usedElements). The caller removes the block.
+	// Asks the server for what it gives in exchange for a block (see usedElements). The caller removes the block.
 	void UseBlock_Send2Server(const Object &block);
 
 protected:

@@ -74,7 +74,7 @@ struct Currency {
 	std::int32_t GSProto::AccountAssets::*account; // the server's field for it
 	int traits;
 	int item = 0;         // the item that stands for it; 0 for none
-	int itemOfAward = 0;  // the item by which lists of awards show it, if that is another one
+	int itemOfAward = 0;  // the item by which lists of awards show it; 0 for `item`
 	int otherAward = 0;   // a second number by which lists of awards give it
 	int missingText = 0;  // the text that says that there is too little of it; 0 if nothing can be paid with it
 	int moreText = 0;     // the text that says where to get more

@@ -67,9 +67,9 @@ struct enLanguage {
 		KEY_SIGHIN_MONTHDES = 1322,
 		KEY_SIGHIN_COUNTDES = 1323, // "Days collected: {0}"
 		KEY_SHELL_NAME_4 = 1377, // "Update"
-		KEY_STR_1484 = 1484, // after a number of days, hours and minutes
-		KEY_STR_1485 = 1485,
-		KEY_STR_1486 = 1486,
+		KEY_STR_1484 = 1484, // "d", after a number of days
+		KEY_STR_1485 = 1485, // "h"
+		KEY_STR_1486 = 1486, // "min"
 		KEY_GAMEMODEL_DSC_HOUR = 1546,
 		KEY_GAMEMODEL_DSC_MINTUTE = 1547,
 		KEY_STR_1598 = 1598,

@@ -5,7 +5,7 @@
 // the eater counts none.
 struct DevourMeal {
 	int element = 0;      // what the eater is afterwards, without its points; 0: it refuses the food
-	int points = 0;       // its points afterwards
+	int points = 0;       // the eater's points afterwards
 	int gained = 0;       // the points that this meal has brought
 	bool isAtEnd = false; // a landscape at its limit: food may give the player something else instead
 

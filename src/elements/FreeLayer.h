@@ -32,8 +32,8 @@ public:
 	const std::map<int, Ref<ActorAI>> &Bubbles() const { return m_Bubbles; }
 	// Creates a bubble near this place, for elements without room on the board.
 	Ref<ActorAI> CreateElementBubble(int element, int count, Vec3 place);
-	// Puts elements that a window gives to the player into `bubble`, or into a new one if that is null. A new bubble is
-	// hidden: the caller shows it when it has added everything.
+	// Puts elements that a window gives to the player into `bubble`, or into a new one if `bubble` is null. A new
+	// bubble is hidden: the caller shows it when it has added everything.
 	static void UI2MapElementBubble(Ref<ActorAI> &bubble, int blockId, int num);
 	// Puts an element into a bubble that floats near there already, or else into a new one.
 	void Keep(int element, Vec3 place);

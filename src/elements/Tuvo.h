@@ -28,7 +28,7 @@ public:
 	void Init(const Record &record);
 	const Record &GetRecord() const { return mRecord; }
 
-	// Whether the player can call it: it does not work, carries nothing, and is not on its way to another call.
+	// Whether the player can call the worker: not while it works, carries something, or is on its way to another call.
 	bool CanUse() const;
 	bool CanWorkOn(int element) const;
 	// The block at which it works now, and the one at which it works or wants to; 0 while there is none.

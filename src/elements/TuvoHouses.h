@@ -21,7 +21,7 @@ public:
 	Ref<Object> FindSleepBlock(const Tuvo &tuvo) const;
 
 	static int GetCurSleepTuvoInHouse(const Object &house);
-	float GetTotalSleepTime(const Object &house) const; // seconds until the last one wakes
+	float GetTotalSleepTime(const Object &house) const; // seconds until its last worker wakes
 	std::vector<Ref<Object>> FindTuvoHouseInSleeping() const;
 	static bool IsAllTuvosSleeping();
 

@@ -3,7 +3,7 @@
 #include "engine/Object.h"
 
 namespace {
-// Returns a handle to the copy of the target if that is being copied too, and else `ref` itself.
+// Returns a handle to the copy of the target if the target is being copied too, else `ref` itself.
 AnyRef TwinOf(const AnyRef &ref)
 {
 	const Referable *target = ref.Find();

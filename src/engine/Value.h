@@ -47,7 +47,7 @@ public:
 		return std::any_cast<T>(&mContent);
 	}
 
-	// Returns a handle to the target when that is of this class or of one derived from it, else a null handle.
+	// Returns the content when it is a handle to a T, else a null handle.
 	template <class T>
 	Ref<T> AsRef() const
 	{

@@ -13,7 +13,7 @@ struct OpenMap {
 	inline static PerRun<int> m_ActivityId = -1;
 	inline static PerRun<int> m_ActivityBlockSkinId; // how the elements look during an activity
 
-	// The map that the board shows; null until that has come from the server, and after the player has left.
+	// The map that the board shows; null until the map has come from the server, and after the player has left it.
 	inline static PerRun<std::weak_ptr<PlayerMap>> shown;
 	static std::shared_ptr<PlayerMap> Get() { return shown->lock(); }
 

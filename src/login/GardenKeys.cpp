@@ -26,7 +26,7 @@ std::string NameOf(std::string_view address)
 	const std::string name(address.substr(0, address.find('/', host == address.npos ? 0 : host + 3)));
 	if (name == BuildSystemConfig::HomeServer())
 		return HomeServer;
-	// The local server's usual port may belong to the server of another folder.
+	// This game's local server has another port. The one on the usual port belongs to another user or copy of the game.
 	return name == HomeServer ? name + " of somebody else" : name;
 }
 

@@ -65,9 +65,10 @@ public:
 
 	// Zones. The chosen one is saved as "ZoneId" in the Preferences; every start chooses the fastest one.
 	void InitZone();
-	// Measures all zones at once, which takes a second at most, then calls back; without any zone it never calls back.
+	// Measures the delay of all zones at once, which takes a second at most, chooses the fastest zone, and calls back.
+	// Without any zone it never calls back.
 	void TestHosts(Handler<> onFastestTested = {});
-	// Measures one zone, however long it takes. It becomes the chosen one if there is none yet.
+	// Measures the delay of one zone, however long that takes. Chooses the zone if none has been chosen yet.
 	Routine OrvanePing(NetZone zone);
 	const NetZone *GetNetZone(int id) const;
 	// Chooses the next zone of the list, after a sign-in that has failed.
@@ -145,7 +146,7 @@ public:
 	int mMainTap = 0;
 	bool &mfreeRefrshTask = *isTaskTradeFree;
 
-	// For the battle modes.
+	// For the battle modes. A link from outside the game can name a room.
 	void HandleOpenURL(const std::string &urlMsg) { mURLParam.Open(urlMsg); }
 	const URLParam &GetURLParam() const { return mURLParam; }
 	URLParam mURLParam;
@@ -200,7 +201,7 @@ private:
 	void OnAuth(const GSProto::SCMessage &message);
 	void OnAuthAccepted(const GSProto::CMD_RS_AUTH_SC &answer);
 	void OnAuthRefused(const GSProto::CMD_RS_AUTH_SC &answer);
-	// Returns whether the server has answered with another account while the board of the first one is open.
+	// Returns whether the server has signed in another account than the one whose board is open.
 	static bool IsOverOtherGarden(const std::string &account);
 	void KeepIdentity(const std::string &account, bool isNew);
 	void GiveUpSignIn();

@@ -72,6 +72,6 @@ struct Ledger::Question {
 	bool HasRecords() const;
 	bool IsAnswer(const GSProto::SCMessage &message) const;
 	bool IsForRecords(int command) const;
-	// Requests the records. Returns false when that has been done too often.
+	// Requests the records. Returns false when they have been requested too often.
 	bool AskRecords(Stage stage);
 };

@@ -24,7 +24,7 @@ public:
 	void ClearDefault();
 	void Editor_AddToBlockSet(const Ref<Object> &variant);
 	Ref<Object> Editor_RemoveFromBlockSet(const Ref<Object> &variant);
-	// Sets how its looks are turned within the block, in degrees.
+	// Sets how the variants are turned within the block, in degrees.
 	void SetOffset(Vec3 rotation);
 	void Hide() override;
 

@@ -11,7 +11,7 @@ public:
 	void BindToMap(const Ref<BlockSurroundings> &map, Block &block);
 	const Ref<Block> &ParentBlock() const { return parentBlock; }
 
-	// Whether a StreamingMap may remove its block while that is far from the focus.
+	// Whether a StreamingMap may remove the object's block while the block is far from the focus.
 	virtual bool DestroyWhenStreaming() const { return destroyWhenStreaming; }
 	bool destroyWhenStreaming = true;
 

@@ -65,7 +65,7 @@ private:
 	void HandleCellClick(QVBaseCellScript &cell);
 
 	// Filled in by the template.
-	Ref<Object> mGrid; // the parent of the cells; the first one stands at its place
+	Ref<Object> mGrid; // the parent of the cells; the first cell stands at its place
 	Ref<Object> mCell;
 	int mCacheCol = 1;        // cells in a row
 	bool mIsEditMode = false; // whether several cells may be chosen

@@ -9,7 +9,7 @@ public:
 	static void SetModify(Object &tree, int iValue);
 
 private:
-	int value = 0; // filled in by the template
+	int value = 0; // added to each depth; filled in by the template
 
 	DESCRIBED(QVModifyAllDepth, Component)
 };

@@ -30,8 +30,8 @@ int TaskProgress(int task);
 void AnnounceWorkerTasks();
 // Shows a finger at the counter of the workers, as the player can get more of them.
 void PointAtWorkers();
-// Shows a finger at the door to the other maps, for a while or until that is opened. Returns false while there is no
-// such door.
+// Shows a finger at the door to the other maps, for a while or until the door is opened. Returns false while there is
+// no such door.
 bool PointAtMaps(float seconds = 2);
 
 // Whether a free chest can be fetched in the market.

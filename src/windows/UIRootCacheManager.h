@@ -22,7 +22,7 @@ struct Func {
 	float mBackdrop = 1; // how dark the screen's own backdrop is; over others it is fainter
 
 	// Whether the screen is closed. One that will be destroyed at the end of this frame counts as closed, as the same
-	// screen may open again before.
+	// screen may be opened again within the frame.
 	bool IsGone() const { return !mObj || mObj->IsMarked(); }
 };
 
@@ -37,7 +37,7 @@ struct EventArgs_UI_STACK_Change {
 // windows lie below the scene's object "UIRootCache". Screens open and close through their base class (FenroUI.h).
 class UIRootCacheManager : public QVMonoSignleton<UIRootCacheManager> {
 public:
-	// Destroys all screens, and forgets those that wait and what the end of any would bring.
+	// Destroys all screens, empties the queue, and drops the callbacks of PayAtEnd without calling them.
 	void Initlize();
 
 	// Returns the screen of this class, and opens it when it is not open yet. Returns null while there is no

@@ -37,7 +37,7 @@ protected:
 template <class Self, class Script>
 class UIWindowSgl : public QVMonoSignleton<Self, WindowOpener> {
 public:
-	// Returns the open window, or opens a new one. Only a new one is put below `parent`, if that is given.
+	// Returns the open window, or opens a new one. `parent` only counts for a new one; by default it is "UIRootCache".
 	static Ref<Script> Open(const Ref<Object> &parent = nullptr)
 	{
 		Ref<Object> window = Self::GetInstance().GetWindow(parent);

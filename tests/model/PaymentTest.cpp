@@ -118,7 +118,7 @@ TEST_F(Paying, AwardsReachTheirCounters)
 	EXPECT_EQ(Count(eP_DiamondLifeEarned), 109);
 }
 
-// With the real windows and prices: a piece of gold costs a part of a diamond.
+// With the real windows and prices: a piece of gold costs a fraction of a diamond.
 class BuyingGold : public PackedGame, public Payer {
 protected:
 	BuyingGold() : PackedGame("UILogin")

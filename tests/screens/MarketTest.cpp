@@ -373,7 +373,7 @@ TEST_F(Market, TheCountersBeforeItLeadToMore)
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees("FenroMarket/Root/Frame/Gold")) << "gold is changed there";
 
-	UIRootCacheManager::DoClear(); // as "Show me" closes all windows
+	UIRootCacheManager::DoClear(); // as "Show me" does
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees(counters + "E")) << "all counters of the garden are there again";
 

@@ -15,7 +15,7 @@ struct SpriteAtlas;
 struct AtlasSprite {
 	std::string name;
 	Texture texture;
-	Rect part{0, 0, 1, 1}; // its place on the texture, from 0 to 1, bottom left first
+	Rect part{0, 0, 1, 1}; // its place on the texture, from 0 to 1; (0, 0) is the bottom left corner
 	float width = 0;
 	float height = 0;
 	Rect border{0, 0, 0, 0}; // how wide each of the four edges is

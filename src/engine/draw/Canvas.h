@@ -9,7 +9,7 @@ struct Pixels;
 struct Quad {
 	TextureImage *image;
 	Vec2 corners[4]; // in pixels from the bottom left of the view: bottom left, bottom right, top right, top left
-	Rect part;       // which part of the picture is shown, from 0 to 1, bottom left first
+	Rect part;       // which part of the picture is shown, from 0 to 1; (0, 0) is the bottom left corner
 	// Factors for the pixels. Alpha is premultiplied: half transparent white is (0.5, 0.5, 0.5, 0.5). With an alpha of
 	// 0 the picture adds its light to what lies below.
 	Color factor;

@@ -251,7 +251,7 @@ Vec2 SoftwareCanvas::WayOfView() const
 	if (mIsBlank || mPieces.empty())
 		return Vec2(0);
 	const Piece &now = *std::ranges::max_element(mPieces, {}, [](const Piece &piece) { return CountOf(piece.area); });
-	Vec2 way(mTarget.width, mTarget.height); // a move by which nothing of the picture would be left
+	Vec2 way(mTarget.width, mTarget.height); // longer than any move that leaves some of the picture in view
 	for (const Piece &before : mPainted) {
 		const Vec2 step = now.quad.corners[0] - before.quad.corners[0];
 		if (before.picture == now.picture && before.quad.part == now.quad.part &&

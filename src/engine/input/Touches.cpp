@@ -219,7 +219,7 @@ Vec2 Input::PointerPosition()
 
 bool Input::IsHandAtRest()
 {
-	constexpr double moment = 0.3; // seconds; the second click of a double click comes sooner
+	constexpr double moment = 0.3; // seconds; longer than the usual pause within a double click
 	return Time::Real() - state.lastStir >= moment;
 }
 

@@ -8,7 +8,7 @@
 namespace {
 using Target = AnimationClip::Target;
 
-// Returns a vector whose first parts are replaced by the given values.
+// Returns the vector with its first components taken from the curves at this time.
 Vec3 Replace(Vec3 old, const std::vector<Curve> &values, float time)
 {
 	for (std::size_t i = 0; i < values.size(); i++)

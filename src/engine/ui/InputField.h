@@ -16,7 +16,7 @@ class Label;
 // an input method puts together stands underlined at the cursor until it is typed.
 class InputField : public Component, public TouchListener {
 public:
-	Ref<Label> label;        // by default the first one below
+	Ref<Label> label;        // by default the first label below this object
 	Ref<Object> placeholder; // shows while there is no text
 	int limit = 0;           // the greatest number of characters; 0: no limit
 

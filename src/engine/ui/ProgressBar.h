@@ -7,7 +7,7 @@ class Sprite;
 // Shows a part of a whole by filling a sprite from the left.
 class ProgressBar : public Component {
 public:
-	Ref<Sprite> bar;   // by default the first one below
+	Ref<Sprite> bar;   // by default the first sprite below this object
 	Ref<Object> thumb; // follows the end of the bar
 
 	// Sets the part of the bar that is filled, from 0 to 1. Values outside are brought inside; NaN counts as 0.

@@ -10,8 +10,8 @@ class ScaleTween;
 // A counter of the battles. It counts up in steps, each with a small jump and a sound, and goes down at once.
 class VornNumAnimationScript : public Component {
 public:
-	// Counts up to a number, after `delayTime` seconds. It shows at once if it is lower than the one before, or if it
-	// is the first one and `bMuteFirst` is set.
+	// Counts up to a number, after `delayTime` seconds. A lower number than the last is shown at once; so is the first
+	// number if `bMuteFirst` is set.
 	void SetNum(int iNum, int sound, bool bMuteFirst, float delayTime);
 	// Like SetNum with a delay of one second, except that a count to the same number restarts.
 	void SetNumByAnimation(int iNum, int sound, bool bMuteFirst);

@@ -263,7 +263,7 @@ void FenroMarketScript::SetGrid(const Stall &stall)
 		}
 		FenroMarketItemData data{.iShopID = PickGoods(stall, column, ShopFactory::GetFenroMaketCell(*row, column + 1))};
 		const auto &goods = ShopFactory::GetInstance().GetShopItem(data.iShopID);
-		// A part of a shop is replaced by the same part of the next shop that the player can build.
+		// A part of a shop building is replaced by the same part of the first such building that does not stand yet.
 		if (&stall == &stalls[FenroMarket_Special] && goods && goods->mItemType == GSProto::enShopItemType_Element)
 			data.iElementID = ModifyFenroShopElementId(goods->mItemID);
 		if (data.iShopID > 0 && data.iElementID >= 0)

@@ -9,7 +9,7 @@ class Sprite;
 class UITextureInfo;
 
 // One order in a list: its goods, the materials that it takes and how many of them the player has, and how far it is.
-// While he has not come far enough for it, a lock and the level stand in place of the amounts.
+// While the player's level is too low for the order, a lock and the needed level stand in place of the amounts.
 class FenroOrderItemScript : public QVBaseCellScript {
 public:
 	void SetDisplay(int iElementID, CustomerOrders::FenroOrderState type);

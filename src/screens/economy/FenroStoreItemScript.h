@@ -8,7 +8,7 @@ class ProductPrice;
 class Sprite;
 class UITextureInfo;
 
-// A row of the store: what it gives, what it takes, and a button that does it.
+// A row of the store: an offer, what it costs, and the button that takes it.
 class FenroStoreItemScript : public Component {
 public:
 	void SetDisplay(const FenroStoreData &data);

@@ -17,6 +17,8 @@ public:
 	// Shows the button at once, for the festival on whose map the player is.
 	void ShowFestival(int type);
 
+	// Updates the progress and the sign that a reward waits. With `isInit` the progress shows all of the player's
+	// experience, otherwise only the part whose icons have landed on the button.
 	void SetActivityState(bool isInit);
 	// Adds the experience of an icon that has landed on the button.
 	void AddValue(int value);

@@ -61,7 +61,7 @@ private:
 	static void ShowLastWish();
 	static Ref<Object> WindowBelow();
 	static bool IsInDusk();
-	// One for each open window that needs other counters. Those of the last one are shown.
+	// The counters that open windows need instead of the usual ones. Those of the last window are shown.
 	inline static PerRun<std::vector<Wish>> wishes;
 
 	DESCRIBED(TuvoCurrencyPropertyScript, Component)

@@ -104,7 +104,7 @@ void UIBubblesScript::AddBubbleItems(
 	bubble->Fly(iBlockID, start, fDelay);
 }
 
-// Returns the bubble's place: beside the top window, or over its left corner if that is too wide.
+// Returns the bubble's place: beside the top window, or over its left corner if the window is too wide.
 Vec3 UIBubblesScript::PlaceAtWindow() const
 {
 	constexpr float radius = 64;

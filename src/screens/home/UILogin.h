@@ -44,8 +44,7 @@ public:
 
 	// Opens the windows of new levels. To be called when the experience has changed.
 	void CheckNewLevel();
-	// Updates the doors of the timed activities: with `isInit` to the real experience, otherwise only to what icons
-	// have already brought.
+	// Updates the doors of the timed activities. For `isInit` see FenroActivityBtnScript.
 	void SetActivityState(bool isInit);
 	// Updates the door of the pack for new players. To be called when the pack is on offer, or has been bought.
 	void SetGiftNewPlayerState();
