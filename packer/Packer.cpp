@@ -136,7 +136,7 @@ void Packing::PackTextures()
 		// Icons are drawn as finely as their sprites.
 		const int scale = entry.IsSprite() ? spriteScale : 1;
 		mWork.push_back({(entry.IsSprite() ? "icon\n" : "texture\n") + mPictures.Recipe(entry),
-			[this, &entry, scale] { return mPictures.Draw(entry, scale).ToFile(); },
+			[this, &entry, scale] { return mPictures.DrawLayers(entry, scale).ToFile(); },
 			[this, &entry, isEarly = entry.place.starts_with(early)](std::string texture) {
 				if (isEarly)
 					mOutput.AddToArchive(resources, entry.name, AssetKind::Texture, std::move(texture), entry.place);

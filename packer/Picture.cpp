@@ -469,6 +469,7 @@ std::string Picture::Encoded(int (*save)(SDL_Surface *, SDL_RWops *)) const
 	SDL_RWops *stream = SDL_RWFromMem(file.data(), int(file.size()));
 	const bool isWritten = surface && save(surface.get(), stream) == 0;
 	file.resize(SDL_RWtell(stream));
+	file.shrink_to_fit(); // the packer keeps all files until it writes them
 	SDL_RWclose(stream);
 	if (!isWritten)
 		throw std::runtime_error("a picture cannot be written: " + std::string(SDL_GetError()));

@@ -81,6 +81,8 @@ public:
 	// kept, since many are parts of others.
 	const Picture &Draw(const Entry &entry, int scale = 1) const;
 	const Picture &Draw(const std::string &name, int scale) const;
+	// Draws a picture without keeping it, for those that are needed only once: all textures together would take 200 MB.
+	Picture DrawLayers(const Entry &entry, int scale) const;
 
 private:
 	void Read(const std::filesystem::path &file);
@@ -96,7 +98,6 @@ private:
 	Filling ReadFilling(Line &line) const;
 	void DrawShape(Picture &picture, Shape shape, Filling filling, bool isModelled, int scale) const;
 	Stamp ReadStamp(Line &line, const Picture &picture) const;
-	Picture DrawLayers(const Entry &entry, int scale) const;
 	void DrawLayer(const Entry &entry, Picture &picture, Line line, int scale) const;
 	bool DrawPlant(const std::string &kind, Picture &picture, Line &line, int scale) const;
 	void Strew(Picture &picture, Line &line, int scale) const;
