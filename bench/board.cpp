@@ -225,7 +225,7 @@ void CombineAll(benchmark::State &state)
 		game.Hand().PickUp(board.At(flowers.anchor), game.PlaceOf(flowers.anchor));
 		game.Frame();
 		game.Hand().MoveTo(game.PlaceOf({20, 22}));
-		game.Hand().QuitDragState();
+		game.Hand().QuitDragState(true);
 		if (!board.IsCombining())
 			return state.SkipWithError("nothing combines");
 		std::chrono::duration<double> last{};

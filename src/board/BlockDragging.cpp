@@ -140,10 +140,12 @@ void BlockDragging::QuitDragState(bool isByPlayer)
 	Carry();
 	mBlocks->Lift(mPiece, false);
 	const bool isOverTrash = IsOverTrash();
+	const Area &area = Carried()->area;
+	const bool isDropped = isByPlayer || mBoard->IsFree({mCell, area.width, area.height});
 	LetGo();
-	if (!isOverTrash)
+	if (!isOverTrash && isDropped)
 		mBlocks->Drop(mPiece, mCell);
-	else if (isByPlayer)
+	else if (isOverTrash && isByPlayer)
 		ThrowAway();
 	Select(0);
 }

@@ -32,8 +32,9 @@ public:
 
 	void PickUp(PieceId piece, Vec2 position);
 	void MoveTo(Vec2 position) { mPosition = position; }
-	// Ends the drag where the finger was last. Over the bin, the block is thrown away if the player himself has let go;
-	// otherwise it returns to its cell.
+	// Ends the drag where the finger was last. If the player himself has let go, the block may go into the bin,
+	// combine, feed somebody or push others aside. Otherwise it stays there only if the ground is free, and else
+	// returns to its cell.
 	void QuitDragState(bool isByPlayer = false);
 	bool IsDragBlock() const { return mIsCarrying; }
 	bool IsBlockInDragState(const Object &block) const;

@@ -189,6 +189,29 @@ TEST_F(BoardTouchTest, ASecondFingerLetsGo)
 	EXPECT_EQ(ElementAt({20, 20}), 601);
 }
 
+TEST_F(BoardTouchTest, APalmOrAnotherWindowCombinesNothing)
+{
+	const Cell other{20, 20};
+	for (Cell cell : {other, Cell{20, 21}})
+		TileMapEditorManager::instance->Elements()->CreateBlockAt(cell, 601);
+	const std::pair<const char *, std::function<void()>> interruptions[] = {
+		{"a palm", [] { Input::Touch(TouchPhase::Began, {300, 300}, 1); }},
+		{"another window", [] { Input::LoseFocus(); }},
+	};
+	for (const auto &[what, interrupt] : interruptions) {
+		SCOPED_TRACE(what);
+		Carry(seedling, PlaceOf(other));
+		interrupt();
+		player.Pass(1);
+		EXPECT_EQ(board().Count(), 5);
+		EXPECT_EQ(ElementAt(seedling), 601);
+		Input::LoseFocus();
+	}
+	player.Drag(PlaceOf(seedling), PlaceOf(other));
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 3) << "three have become one";
+}
+
 TEST_F(BoardTouchTest, GuidesSwitchTouchesOff)
 {
 	BoardTouch::GetInstance().SetTapwellAction(false);
