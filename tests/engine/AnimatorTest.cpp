@@ -255,6 +255,7 @@ TEST_F(AnimatorTest, SaysWhereSomethingIsWrong)
 		{"clip A\n\tRoot alpha 1", "\"1\" is no moment with its value"},
 		{"clip A\n\tRoot Widget.weight 0:1", "there is no field Widget.weight"},
 		{"clip A\n\tRoot Widget.size 0:1", "Widget.size does not have 1 values"},
+		{"clip A\n\tRoot Label.text", "Label.text does not have 0 values"},
 		{"clip A looop", "\"looop\" means nothing here"},
 		{"clip A : B", "there is no clip B before this one"},
 		{"clip A : Wrong/A", "begin with copies of themselves"},

@@ -85,7 +85,7 @@ AnimationClip::Track ReadFieldTrack(const std::string &path, std::string_view na
 	if (!field)
 		throw FieldError("there is no field " + std::string(name));
 	AnimationClip::Track track{path, AnimationClip::Target::Field, ReadCurves(text), component, field};
-	if (CountOfNumbers(*field) != int(track.values.size()))
+	if (track.values.empty() || CountOfNumbers(*field) != int(track.values.size()))
 		throw FieldError(std::string(name) + " does not have " + std::to_string(track.values.size()) + " values");
 	return track;
 }
