@@ -27,7 +27,8 @@ void ForgetBoard(Request &request, int rule);
 void ChooseGarden(Request &request, const std::string &garden);
 // Opens areas besides those that are open for everybody.
 void OpenAreas(Request &request, const std::vector<int> &areas);
-// Replaces all elements `part` by a single `whole`, at the place of the first.
+// Replaces all elements `part` by a single `whole`, at the place of the first. To be called before the two functions
+// below, as it begins with the elements of the design.
 void PutTogether(Request &request, int part, int whole);
 // Removes this element everywhere on open land.
 void TakeFromOpenLand(Request &request, int element);

@@ -28,7 +28,7 @@ public:
 	Store(const Store &) = delete;
 
 	std::optional<std::string> Read(std::string_view account, std::string_view name);
-	// All accounts that have a value of this name.
+	// Returns the accounts that have a value of this name.
 	std::vector<std::string> AccountsWith(std::string_view name);
 	void Write(std::string_view account, std::string_view name, std::string_view value);
 	void Forget(std::string_view account);

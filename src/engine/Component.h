@@ -106,6 +106,6 @@ private:
 };
 
 // Call an operation by its name, for callers that only have the name, such as animation clips and ChannelHost. Both
-// throw when the component has no such operation.
+// throw when the component has no such operation, and CallLater also when it takes arguments.
 void CallLater(Component &component, std::string_view operation, float seconds);
 Value CallByName(Component &component, std::string_view operation, std::span<const Value> arguments = {});

@@ -50,7 +50,7 @@ public:
 	{
 	}
 
-	// Null when there is no such class.
+	// Returns the description of a class by its name, or null when there is no such class.
 	static const Description *Find(std::string_view className);
 
 	const char *Name() const { return mName; }

@@ -316,7 +316,7 @@ void Object::SetLocalAngles(Vec3 degrees)
 
 void Object::SetLocalScale(Vec3 scale)
 {
-	// Elements on the board breathe: their tween sets the same scale in most frames.
+	// An element on the board grows a little now and then. In between, its tween sets the same scale in every frame.
 	if (mScale == scale)
 		return;
 	mScale = scale;

@@ -4,7 +4,8 @@
 #include <memory>
 #include <utility>
 
-// Calls `reset` at the end of every run of the program. Tests make several runs one after another.
+// Calls `reset`, with `what` if that is given, at the end of every run of the program. Tests make several runs one
+// after another.
 void OnRunEnd(std::function<void()> reset);
 void OnRunEnd(void (*reset)(void *), void *what);
 

@@ -24,7 +24,8 @@ std::string LowerCase(std::string_view text);
 // Keeps empty parts: "1##2" has three.
 std::vector<std::string> Split(std::string_view text, char separator);
 
-// Read a decimal number, which may have a sign and spaces around it. They throw a FormatError for anything else.
+// Read a text that is a number; it may have spaces around it. They throw a FormatError for anything else, and for a
+// number that the type cannot hold.
 int ReadInt(std::string_view text);
 std::int64_t ReadInt64(std::string_view text);
 double ReadDecimal(std::string_view text);

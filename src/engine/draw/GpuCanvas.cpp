@@ -23,7 +23,7 @@ SDL_BlendMode LayOver()
 		SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-// A picture on the card. A renderer that is destroyed first has destroyed all of its textures already.
+// A picture on the graphics card.
 struct CardTexture : UploadedTexture {
 	CardTexture(const std::shared_ptr<SDL_Renderer> &renderer, const TextureImage &image)
 		: renderer(renderer), texture(SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888,
@@ -38,7 +38,7 @@ struct CardTexture : UploadedTexture {
 	}
 	~CardTexture() override
 	{
-		if (!renderer.expired())
+		if (!renderer.expired()) // otherwise the renderer has destroyed its textures itself
 			SDL_DestroyTexture(texture);
 	}
 

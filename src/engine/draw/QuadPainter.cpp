@@ -10,9 +10,10 @@
 #include <utility>
 #include <vector>
 
-// Each row is made in three steps: mix two rows of the picture, stretch the result to the width on the screen, lay it
-// over what is there. Each step works on two pixels at once, with eight parts of 16 bits. Factors run from 0 to 256, so
-// that 256 leaves a value exactly as it is.
+// Each row of an upright quad is made in three steps: mix two rows of the picture, stretch the result to the width on
+// the screen, lay it over what is there. For a turned quad, the first two steps are one: each pixel is mixed from four
+// texels. Each step works on two pixels at once, with eight parts of 16 bits. Factors run from 0 to 256, so that 256
+// leaves a value exactly as it is.
 namespace {
 
 using Parts = std::uint16_t __attribute__((vector_size(16)));
@@ -288,7 +289,7 @@ void Smooth(std::uint32_t *to, const Pixels &source, const PixelArea texels, Vec
 			Parts(__builtin_shufflevector(down, down, 1, 1, 1, 1)),
 			Parts(__builtin_shufflevector(down, down, 2, 2, 2, 2)),
 			Parts(__builtin_shufflevector(down, down, 3, 3, 3, 3))};
-		Parts pairs[4]; // two neighbours in a row, each mixed with the texel below it
+		Parts pairs[4]; // for each pixel: two neighbouring texels, each mixed with the one below it
 		for (int i = 0; i < 4; i++) {
 			const std::uint32_t *here = first + rows[i] * width + columns[i];
 			const std::uint32_t *below = rows[i] < texels.bottom ? here + width : here;

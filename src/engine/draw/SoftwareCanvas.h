@@ -28,8 +28,8 @@ public:
 	// Returns the areas that have changed since the last call.
 	std::vector<PixelArea> TakeChanged();
 
-	// Whether things that move or fade so slowly that a single step cannot be seen are painted in every fourth frame
-	// only, all of them together. This is for frames that a player watches.
+	// Whether things that have hardly moved or faded since they were last painted wait for every fourth frame, which
+	// paints all of them together. This is for frames that a player watches.
 	bool isPatient = false;
 	// From this many pixels on, several threads paint.
 	int largeArea = 1 << 20;

@@ -11,7 +11,7 @@ class TextureImage;
 struct Pixels;
 
 // A picture that can be drawn. This is a handle: copies are cheap and share the picture, which is freed with the last.
-// Name and size are known at once; pixels are unpacked and handed to the graphics card when they are first drawn.
+// Name and size are known at once; the pixels are unpacked only when they are needed.
 class Texture {
 public:
 	Texture() = default;

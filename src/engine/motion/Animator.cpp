@@ -60,7 +60,8 @@ void Animator::OnDisabled()
 
 void Animator::OnAnimate()
 {
-	if (mIsOver || !mPlayer.Clip() || GetObject().IsMarked()) // a new window may have taken its place in this frame
+	// A window that is about to be destroyed calls no more events: they could close the one that has taken its place.
+	if (mIsOver || !mPlayer.Clip() || GetObject().IsMarked())
 		return;
 	const float seconds = float(Time::Game() - mPlayedUpTo) * speed;
 	mPlayedUpTo = Time::Game();

@@ -39,7 +39,7 @@ public:
 	void ClearTracks();
 	// Puts the figure into the pose that its template gives it.
 	void SetToSetupPose();
-	// Returns the animation that plays or has played last; empty when there is none.
+	// Returns the animation that plays or has played last; empty when there is none, as after ClearTracks.
 	std::string_view Animation() const;
 
 	// Called at the end of an animation, and of each round of one that loops.

@@ -9,7 +9,7 @@
 // The app around the game where a distribution channel sells it. It has the channel's own sign-in and payment.
 class ChannelHost : public ServiceBase {
 public:
-	// Both throw when the host has no such method, or is not there.
+	// Call a method of the host. Both throw when the host has no such method, or is not there.
 	virtual void Call(const std::string &method, const std::vector<std::string> &texts) { CallForText(method, texts); }
 	virtual std::string CallForText(const std::string &method, const std::vector<std::string> &texts)
 	{

@@ -17,12 +17,12 @@ struct Product {
 	std::string currency;
 };
 
-// A paid product. Unless the listener sets isComplete, it is delivered again at every start until it is confirmed.
+// A paid product. It is delivered again at every start until it is confirmed.
 struct Delivery {
 	Product product;
 	std::string receipt;
 	std::string transaction;
-	bool isComplete = false;
+	bool isComplete = false; // set by the listener in place of a confirmation; not every shop heeds it
 };
 
 // The shop that sells the game's products for real money.

@@ -37,8 +37,8 @@ protected:
 	void OnAnimate() override;
 
 private:
-	// How the content moves. Still: it stays where it was put, which may be beyond its limits. Dragging: it follows a
-	// finger. Free: it glides on after the finger has let go, or springs back within its limits.
+	// How the content moves. Still: only SetPosition and SpringTo move it, even beyond its limits. Dragging: it follows
+	// a finger. Free: it glides on after the finger has let go, or springs back within its limits.
 	enum class State { Still, Dragging, Free };
 
 	// Returns the move that would bring the content back within its limits, after it has moved by `moved`.

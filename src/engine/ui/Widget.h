@@ -45,8 +45,8 @@ public:
 
 	// Returns the area that the widget covers, in the object's own plane.
 	Rect LocalArea() const;
-	// Returns the area that all widgets on an object and below it cover, in the plane of that object. Empty when there
-	// are none.
+	// Returns the area that the widgets on an object and below it cover, in the plane of that object. Those on inactive
+	// objects below it do not count. Empty when there are none.
 	static Rect AreaOfAll(const Object &object);
 
 	// The container is the nearest thing above that has a size: a widget, a panel with a region, or the whole screen.
