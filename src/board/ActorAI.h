@@ -30,7 +30,7 @@ public:
 	bool IsClicked() const { return m_bClicked; }
 	bool IsOnDrag() const { return m_bOnDrag; }
 	BehaviourStatus SyncDragPosition() const { return m_bOnDrag ? BehaviourStatus::Running : BehaviourStatus::Success; }
-	BehaviourStatus BezierMoveToTarget() const; // runs until the flight is over
+	BehaviourStatus BezierMoveToTarget() const; // waits until the flight that FlyTo has begun is over
 	virtual void Disappear();
 
 protected:

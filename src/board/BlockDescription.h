@@ -19,6 +19,6 @@ void DescribeLand(Cell cell, std::optional<Vec3> finger = {});
 // Hides the notice that DescribeBlock or DescribeLand has opened, unless another notice has replaced it.
 void HideDescription();
 
-// Shows a description from the table "Element", a kind and its numbers such as "0#20112": as a short notice, or as the
-// window that explains the element.
+// Shows the description of an element or area. `text` is the column mOnClickDes of the table "Element": a kind and its
+// numbers, such as "0#20112". The kind says whether a short notice or a window opens.
 void ShowClickDes(const std::string &text, int blockId);

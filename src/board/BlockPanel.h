@@ -14,8 +14,8 @@ class WorldText;
 class BlockPanel : public Component {
 public:
 	struct Action {
-		int title = 0; // the numbers of two texts
-		int button = 0;
+		int title = 0;  // the number of its text
+		int button = 0; // the number of its text
 		float seconds = 0;
 		float usualSeconds = 0; // without the bonus of an event; shown, too, if it is longer
 		int energy = 0;

@@ -35,7 +35,7 @@ private:
 	void Put(Ref<Object> &plane, const Land &land, const Area &area, Color color);
 
 	Ref<Object> mPlace;
-	std::vector<Ref<Object>> mPlanes; // reused; the first ones are shown
+	std::vector<Ref<Object>> mPlanes; // planes below the members, for reuse; only the first ones are shown
 	std::vector<Leaning> mLeaning;
 	float mTime = 0;
 

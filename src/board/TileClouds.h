@@ -11,8 +11,8 @@ class TileGrey;
 class TileHealth;
 
 // The clouds over land that the player has not opened yet. Each area asks for a level and for elements that must have
-// been found; then its clouds turn into mist, and the player can open it with magic sticks. A marker over each area
-// shows what it still needs.
+// been found. Then its clouds turn into mist, and the player can open it with magic sticks; an area that costs none
+// opens by itself. Markers show what the next areas still need.
 class TileClouds : public LandCover {
 public:
 	// Sets the layers below the clouds, which show when the clouds disappear, and the object of the scene that holds

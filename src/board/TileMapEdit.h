@@ -76,10 +76,10 @@ public:
 
 	// Drops a carried piece onto a cell. There it is taken in, combines or pushes others aside, or else it slides back.
 	void Drop(PieceId piece, Cell cell);
-	// Combines this many worker eggs or soul gems, wherever they lie. For windows. Returns false when there are too few
-	// of them, or `element` is something else.
+	// Combines this many worker eggs or soul gems, wherever they lie on open ground, and moves the view there. For
+	// windows; none calls it yet. Returns false when there are too few of them, or `element` is something else.
 	bool UICombine(int element, int count);
-	// Combines all groups at once that are still coming together.
+	// Combines at once all groups that are still coming together.
 	void EndMeetings();
 	// Moves everything by one cell, if there is room.
 	bool MoveAllBlocks(Cell way);

@@ -44,7 +44,7 @@ public:
 	// can be told why.
 	static void GiveUpLoading();
 	static bool HasInstance() { return bool(instance); }
-	// Raised when the board cannot be shown, because its maps or the elements' data are damaged.
+	// Raised when the board cannot be shown, because its maps are damaged or the elements' data cannot be read.
 	inline static Multicast<> onNothingToPlay;
 
 	Ref<Camera> EditCamera() const;

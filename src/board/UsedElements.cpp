@@ -18,7 +18,7 @@
 using namespace GSProto;
 
 namespace {
-constexpr int ToBoard = 2; // the second number in the effect of such items
+constexpr int ToBoard = 2; // the second number in the effect of an item that becomes an element
 
 const Deed giveElement("element from the bag", [](const std::string &about) {
 	const std::optional<int> element = TryReadInt(about);

@@ -15,7 +15,7 @@ enum ePropId : int {
 	eP_Energy = 9,
 	eP_MagicStick = 10,
 	eP_Exp = 12,
-	eP_Worker = 13, // busy workers: not counted by the game, only named in events
+	eP_Worker = 13, // busy workers: not kept as a counter, only named in tables and events
 	eP_BuildActivityExp = 14,
 	eP_ChestActivityExp = 15,
 	eP_InstanceExp = 16,

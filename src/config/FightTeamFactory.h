@@ -29,7 +29,7 @@ public:
 	// Returns how much a team has gathered since it reached its level, from all that it has ever gathered.
 	int curUpFightTeamGold(int iFightTeamLevel, int iTotalGold) const;
 
-	// Pictures for chat messages. There are none yet.
+	// There is no table of pictures for chat messages: the chat window lists its own (UIChat.cpp).
 	static std::vector<RecordRef<QVGame::ChatExpressionItem>> GetChatExpressionItemList() { return {}; }
 	static RecordRef<QVGame::ChatExpressionItem> GetChatExpressionItem(std::string_view) { return {}; }
 

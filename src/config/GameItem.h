@@ -7,7 +7,8 @@ class Object;
 
 // An item and its amount, for a cell that shows both.
 struct GameItem {
-	RecordRef<QVGame::EquipItem> equipItem; // either this or itemData is set, if the tables have such a thing
+	// One of these two rows is set, or neither when the tables lack the item.
+	RecordRef<QVGame::EquipItem> equipItem;
 	RecordRef<QVGame::ItemItem> itemData;
 	int Count = 0;
 	int type = 0;   // the kind of the award that the item comes from

@@ -57,7 +57,7 @@ public:
 	// unchanged.
 	static std::string Base64Decode(std::string_view text);
 
-	// Older names of functions in TimeTexts.h and in the engine.
+	// Old names. New code calls the functions in TimeTexts.h.
 	static std::string GetFreeChestDscTimeBySecond(int s) { return timeTexts::HHMMSS(s); }
 	static std::string GetMMSSTimeBySecond(int s) { return timeTexts::MMSS(s); }
 	static std::string GetDscTimeBySecond(int s) { return timeTexts::HoursMinutes(s); }
@@ -66,8 +66,10 @@ public:
 	static std::string GetNormalTimeBySecond(int s) { return timeTexts::Coarse(s); }
 	static std::string GetNormal2TimeBySecond(int s) { return timeTexts::CoarseWithMinutes(s); }
 	static std::string GetDscTimeByHour(int hours) { return timeTexts::DaysAndHours(hours); }
+	// Return the whole hours, or days, in a number of seconds.
 	static int GetHourBySecond(int s) { return s / 3600; }
 	static int Second2Day(int s) { return s <= 0 ? 0 : s / 86400; }
+	// Old names. New code calls the functions of the engine.
 	static DateTime ConvertTimeStampToDateTime(std::int64_t ms) { return DateTime().PlusMilliseconds(ms); }
 	static DateTime ConvertTimeStampSecondToDateTime(std::int64_t s) { return DateTime().PlusSeconds(s); }
 	static std::string CalcStringMd5(std::string_view text) { return Md5(text); }

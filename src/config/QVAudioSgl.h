@@ -28,7 +28,7 @@ public:
 	void PlayUISoundEffect(std::string_view name, Ref<Object> go = nullptr);
 	void PlayUISoundEffect(const AudioClip &clip);
 
-	// Plays a spoken line. A line that is still playing is only interrupted with forcePlay.
+	// Plays a spoken line. While another one is playing, the new line is left out, or replaces it with forcePlay.
 	void PlayVoice(int id);
 	void PlayVoice(std::string_view voice, bool forcePlay);
 	void StopPlayVoice();

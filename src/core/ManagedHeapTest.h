@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Logs for developers how much memory the game holds when a key is pressed: U allocates some, then returns all free
-// memory to the system; A allocates a lot; B returns the free memory.
+// Logs for developers how much memory the game holds, after one of three keys: A allocates a lot; B frees that, and
+// returns all free memory to the system; U does both in one, with less memory.
 class ManagedHeapTest : public Component {
 protected:
 	void OnFrame() override;

@@ -52,7 +52,8 @@ public:
 	// Returns a copy of an effect, by its name in the bundle, or of any template; null when there is no such template.
 	Ref<QVObjectPoolRes> Aquire(std::string_view strName);
 	Ref<QVObjectPoolRes> Aquire(Ref<Object> prefab);
-	// Returns a copy to its pool. An object that is from no pool is only made inactive.
+	// Returns a copy to its pool, or destroys it if the pool is gone. An object that is from no pool is only made
+	// inactive.
 	void Release(Ref<Object> obj);
 	void Release(Ref<QVObjectPoolRes> data);
 

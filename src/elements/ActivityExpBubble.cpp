@@ -20,7 +20,7 @@ void ActivityExpBubble::Create(eAIType kind, int element, const Object &block)
 
 void ActivityExpBubble::Give(int element, Vec3 place)
 {
-	constexpr int Counter = 1; // marks a counter in the table
+	constexpr int Counter = 1; // the kind of an award that is a counter, see AwardList.h
 	const std::vector<int> numbers =
 		Global::SplitToIntArray(ElementFactory::GetInstance().KindItem(element).mClickEffect, '#');
 	if (numbers.size() != 3 || numbers[0] != Counter)

@@ -12,7 +12,7 @@
 DESCRIBE(AddPropertyOnClick)
 
 namespace {
-constexpr int Counter = 1; // marks a counter in the table
+constexpr int Counter = 1; // the kind of an award that is a counter, see AwardList.h
 }
 
 void AddPropertyOnClick::Init(const std::string &param)
@@ -31,7 +31,8 @@ bool AddPropertyOnClick::OnClickTrigger()
 	const auto counter = ePropId(m_property);
 	const Currency *currency = Currency::Of(m_property);
 	const bool isCounted = m_type == Counter && currency && currency->Has(Currency::ByTap);
-	// A worker's block leaves the board, and so the worker is free again.
+	// A worker whose block stands on the board counts as busy. The tap removes the block, which frees him: nothing has
+	// to be added or requested.
 	const bool isWorker = m_type == Counter && counter == eP_Worker;
 	if (!isCounted && !isWorker) {
 		TileMapEditorManager::instance->UseBlock_Send2Server(GetObject());

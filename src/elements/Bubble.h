@@ -4,8 +4,8 @@
 #include "elements/KeptRecord.h"
 #include "records/gs_board.h"
 
-// A creature that is saved with the map: it shows one of the map's records, and the record is what is saved. It floats
-// until it is tapped. The player can drag it out of the way.
+// A creature that is saved with the map: it shows one of the map's records, and the record is what is saved. Most kinds
+// float until they are tapped. The player can drag them out of the way.
 class Bubble : public ActorAI {
 public:
 	using Record = KeptRecord<GSProto::stBubble, SaveMapFlags::Bubble>;

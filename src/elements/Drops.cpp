@@ -35,7 +35,7 @@ namespace {
 constexpr float s_WaterDropSpeed = 0.35f;
 constexpr float ItemScale = 0.55f;
 
-// Draws one of the groups that the element holds, with only what the player has found already.
+// Draws one of the groups that the element holds, without elements that the player still has to discover.
 std::vector<int> DrawFound(int element)
 {
 	std::vector<WeightedGroup> groups =

@@ -63,7 +63,7 @@ protected:
 	void OnCreated() override;
 	void OnDestroyed() override;
 
-	// Listens to an event as long as the block exists.
+	// Listens to an event as long as this operation exists.
 	void Listen(EventListener listener);
 
 	// Called when this block has been tapped. All its operations are called, in the order of BlockOperations. If any of

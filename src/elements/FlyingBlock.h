@@ -13,7 +13,8 @@ public:
 
 	// Called by the behaviour tree.
 	bool FindFlyTarget();
-	// Gives the block to the target. If the target does not take it in, it lands beside the target.
+	// Gives the element to the block on which it lands: the target, unless that has moved or gone meanwhile. If nothing
+	// there takes the element in, puts it back onto the board.
 	void ReachTagertHandle();
 	void Disappear() override;
 

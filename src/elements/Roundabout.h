@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// Moves its children round in a circle, evenly spread, like the horses of a carousel. Those behind lie lower, so that
-// the pole in the middle covers them.
+// Moves its children round in a circle, evenly spread, like the horses of a carousel. The board is seen from above, so
+// children at the back lie nearer to the ground: then the pole in the middle covers them.
 class Roundabout : public Component {
 protected:
 	void OnFrame() override;

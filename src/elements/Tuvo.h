@@ -43,7 +43,7 @@ public:
 	void Click() override;
 	void SetOnDrag(bool isOnDrag) override;
 	void RestartAI() override;
-	// A new worker stands still for a moment, so that the player sees it. It can be called at once.
+	// Makes a new worker stand still for a moment, so that the player sees it. He can call it away at once.
 	void Greet();
 
 	// Puts down what it carries, beside an equal element if there is one. Without room, the element floats in a bubble.

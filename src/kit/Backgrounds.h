@@ -26,7 +26,7 @@ struct BackgroundMesh {
 // One picture behind a group of cells. It continues from each cell into the next.
 class BackgroundEntry : public Renderer {
 public:
-	Vec2 tiling{1, 1}; // how often the picture repeats in a cell; takes effect when the cells of the background change
+	Vec2 tiling{1, 1}; // how often the picture repeats in a cell; takes effect when the cells or the material change
 
 	bool IsEmpty() const { return backgroundElements.empty(); }
 
@@ -41,8 +41,8 @@ private:
 
 	// The covered cells, less BlockMap::Added(), so that they stay the same when the map grows.
 	std::set<MapCell> backgroundElements;
-	// The shape that is drawn: a quad for each cell, or what SetBackgroundMesh has set. Reset by each change, and
-	// rebuilt by Mesh().
+	// The shape that is drawn: a quad for each cell, or what SetBackgroundMesh has set. Reset when the cells or the
+	// material change, and rebuilt by Mesh().
 	mutable std::optional<BackgroundMesh> mMesh;
 	Ref<BlockMap> mMap;
 
@@ -70,7 +70,8 @@ public:
 
 	// Returns the shape of a background. Returns null, and logs a warning, when there is no such background.
 	const BackgroundMesh *GetBackgroundMesh(std::string_view name) const;
-	// Replaces the shape of a background until its cells change, and renames the background after the new shape.
+	// Replaces the shape of a background until its cells or its material change, and renames the background after the
+	// new shape.
 	void SetBackgroundMesh(BackgroundMesh mesh, std::string_view name);
 
 	// Puts the cells into this background. A cell leaves the background to which it belonged before.

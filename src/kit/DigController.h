@@ -18,7 +18,8 @@ private:
 	DESCRIBED(PlatformerPlayer, PlatformerFigure)
 };
 
-// A player's figure that can also dig out the block in front of it. On a streaming map the hole is permanent.
+// A player's figure that can also dig out the block in front of it. A streaming map stores the hole, so that it is
+// still there when the player comes back.
 class DigController : public PlatformerPlayer {
 public:
 	void Dig();

@@ -68,7 +68,7 @@ protected:
 // An entity that walks along a path that PathFinding has found around obstacles.
 class PathingEntity : public SteppingEntity {
 public:
-	// Sends the entity to a cell, where it rests. Returns false when there is no path.
+	// Sends the entity to a cell, where it rests. Returns false when it cannot get there.
 	bool WalkTo(const MapCell &goal);
 
 protected:

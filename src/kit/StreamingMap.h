@@ -56,7 +56,8 @@ public:
 		float createRate = 0;
 		int actionsPerPass = 3;
 	};
-	// Both begin with an empty world. GenerateMap creates a BlockMap for it, SetMap uses one that exists.
+	// Both begin with an empty world, unless there is one already. GenerateMap creates a BlockMap for it, SetMap uses
+	// one that exists.
 	void GenerateMap(int width, int height, int depth, const BlockUtilities::Plan &plan, const Pace &pace);
 	void SetMap(BlockMap &map);
 	const Ref<BlockMap> &GetMap() const { return blockMap; }
@@ -77,7 +78,7 @@ public:
 
 	// Moves the focus. With `bypassQueue`, all blocks are created and destroyed before the call returns.
 	void DrawMap(const MapCell &focus, int radius, bool bypassQueue);
-	// Whether `target` lies exactly at the edge of the area that is drawn around `focus`.
+	// Whether `target` is exactly one cell farther from `focus` than the radius that is drawn.
 	bool IsOnOuterRim(const MapCell &focus, const MapCell &target) const;
 	// Returns how many blocks are still to be created or destroyed.
 	int Pending() const { return toBeCreated.size() + toBeDestroyed.size(); }

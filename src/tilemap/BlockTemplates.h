@@ -6,6 +6,6 @@
 #include <unordered_map>
 
 struct BlockTemplates {
-	// The template of every element, by its number. Filled when the board is set up (GameElements).
+	// The templates of all elements, areas and kinds of land, by their numbers. GameElements fills this.
 	inline static PerRun<std::unordered_map<int, Ref<OrientedBlock>>> m_BlockSet;
 };

@@ -40,7 +40,7 @@ public:
 	// there before.
 	bool HasSlippedAway() const { return mLed > 0; }
 
-	// Moves the view smoothly to a place and a size, which may lie beyond the map: the intro shows the sea there.
+	// Moves the view smoothly to a size and a place, which may lie beyond the map: the intro shows the sea there.
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
 	// Moves the view as MoveCameraToTarget does, but never beyond the map. For tutorials.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
@@ -50,13 +50,13 @@ public:
 	void ReturnToOwnSize(std::function<bool()> isKeptNear);
 	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
 	Routine Visit(Vec3 place, float seconds);
-	// Glides to an object or by a part of the view, once no finger is on the screen.
+	// Glides to an object or by a part of the view: at once in answer to a tap, otherwise when the player's hand rests.
 	using Target = std::variant<Ref<Object>, Vec2>;
 	void Show(const Target &target);
 
-	// Zooms the view. The ground under `zoomPos` stays under it.
+	// Zooms the view. The ground under `zoomPos` stays under it, as far as the edge of the map allows.
 	void ZoomCamera(float offset, float speed, Vec2 zoomPos);
-	// Moves the view so that the ground that lay under the finger's last position lies under the new one.
+	// Moves the view along with a finger that is now at `newPanPosition`, up to the edge of the map.
 	void PanCamera(Vec2 newPanPosition);
 
 protected:

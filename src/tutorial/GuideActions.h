@@ -12,6 +12,7 @@ bool Do(const GuideAction &action);
 void GiveBack();
 // Only lets the player touch everything again: the hints stay.
 void FreeHands();
-// Returns whether a block can be seen between the counters and doors, with room for an arrow above it.
+// Returns whether a block can be seen between the counters and buttons of the home screen, with room for an arrow above
+// it.
 bool IsInView(const Ref<Object> &block);
 }

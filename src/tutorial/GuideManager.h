@@ -40,7 +40,7 @@ public:
 	// and returns false, while another tutorial runs.
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	bool isCheckCombineBlockGuide = false; // whether the step waits for a combine
-	// Whether the tutorial leads the player just now, with a hand, a text or a face.
+	// Whether the tutorial leads the player just now, and uses the overlay for that (see UsesOverlay).
 	bool ShowsMoreThanArrows() const;
 	// Whether another tutorial will begin when the player has rested for a few seconds; the view then need not zoom out
 	// before. False when the last tutorial has opened much new land, as the player is to see all of it first.

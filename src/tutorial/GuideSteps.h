@@ -80,7 +80,8 @@ enum GuideTarget {
 
 // Returns a step of a tutorial, or null if the tutorial has no such step.
 const GuideStep *FindGuideStep(int guide, int step);
-// Whether the step shows a hand, a text or a face. If it shows only arrows, something else may use the overlay.
+// Whether the step uses the overlay: for a hand, a text, a face, or the invisible mask that keeps touches off. If it
+// shows only arrows, something else may use the overlay.
 bool UsesOverlay(int guide, int step);
 
 // A tap on a block that leads to another step: in the next frame, or after some seconds. Element 0 is any block.

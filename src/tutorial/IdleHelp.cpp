@@ -25,7 +25,7 @@ const Board *WaitingBoard()
 	return manager && !manager->IsGuest() && !isElsewhere ? manager->GetBoard() : nullptr;
 }
 
-// Whether a cell is in view, and not below the counters and buttons of the home screen.
+// Whether a cell is in view, and not hidden by the counters and buttons at the edges of the home screen.
 bool IsInSight(const Board &board, Cell cell)
 {
 	constexpr Rect free{0.1f, 0.15f, 0.9f, 0.85f};

@@ -19,7 +19,7 @@ private:
 	void CheckGuideOpenCloud();
 
 	std::vector<Ref<Object>> m_unlockedWorker; // bees that wait for their talk
-	std::optional<HeldTasks> mHeldTasks;       // holds back the praise for the land until the bees talk
+	std::optional<HeldTasks> mHeldTasks;       // holds back windows that open by themselves until the bees talk
 
 	DESCRIBED(WorkerFigures, Component)
 };
