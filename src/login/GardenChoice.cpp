@@ -74,8 +74,8 @@ bool GardenChoice::IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answe
 	return false;
 }
 
-// Returns whether the server has answered with another garden than the player's own. After a sign-in with another
-// linked account that is right, unless the garden is a new one.
+// Returns whether the server has answered with another garden than the player's own. When he signs in with another
+// linked account, he wants another garden, so only a new one counts.
 bool GardenChoice::IsElsewhere(const GSProto::CMD_RS_AUTH_SC &answer) const
 {
 	const std::string own = Preferences::GetText(LocalConstKey::UserUUID);

@@ -25,7 +25,7 @@ public:
 	bool IsRightGarden(const RecordRef<GSProto::CMD_RS_AUTH_SC> &answer);
 	// Called when another sign-in begins: drops the last answer.
 	void ForgetAnswer();
-	// Returns whether the player is being asked. No other box should open meanwhile.
+	// Returns whether the sign-in waits until the garden is found or chosen. No other box should open meanwhile.
 	bool IsAsking() const { return bool(mAnswer); }
 
 protected:
@@ -43,7 +43,7 @@ private:
 	void OnChoice(enClickType button);
 
 	// Set while the server does not know the player's garden:
-	RecordRef<GSProto::CMD_RS_AUTH_SC> mAnswer; // the answer with the new account that the server offers instead
+	RecordRef<GSProto::CMD_RS_AUTH_SC> mAnswer; // the answer with the account that the server offers instead
 	std::vector<std::string> mOthers; // the player's other accounts about which the server has not been asked yet
 	std::string mKnown;               // the account that the server knows
 

@@ -11,7 +11,7 @@
 #include <algorithm>
 
 namespace {
-constexpr char Server[] = "AccountServer"; // the server to which these entries belong; the local one if not saved
+constexpr char Server[] = "AccountServer"; // the server to which the other entries belong; the local one if not saved
 constexpr char HomeServer[] = "http://127.0.0.1:22380"; // the local server's name here, whatever its port
 constexpr char FormerAccount[] = "FormerUUID";
 constexpr char OtherAccounts[] = "OtherUUIDs"; // joined by "#", the last one first

@@ -25,8 +25,8 @@ bool MaySignIn();
 
 // Saves the account to which a sign-in has led. Called after each sign-in.
 void Keep(const std::string &account, bool isGuest);
-// Selects the garden that the player had on this device, even if it is linked. Called before a sign-in as a guest. The
-// link stays.
+// Selects the garden that a guest opens: the linked one if this device has its id, or else the one that was last played
+// as a guest. The link stays.
 void ChooseGuest();
 // Removes the account in play from this device: the next sign-in begins a new one.
 void Forget();

@@ -26,9 +26,9 @@
 // they fail.
 
 namespace {
-constexpr float PingPeriod = 3; // all of these are in seconds
+constexpr float PingPeriod = 3; // these are in seconds, except the last one
 constexpr float ConnectPeriod = 5;
-constexpr float LongestSilence = 15; // since the last answer before the board opens
+constexpr float LongestSilence = 15; // since the server's last answer, during the sign-in
 constexpr float ShortestConnectPause = 1;
 constexpr float NoticeDelay = 60;
 constexpr float KickOffPeriod = 0.5f;

@@ -201,7 +201,7 @@ void LoginManager::OnRecvPackage(const GSProto::SCMessage &message)
 	(this->*known->handle)(message);
 }
 
-// Ends the sign-in: a server that demands an update answers no further attempt either.
+// Ends the sign-in: a server that demands an update accepts no further attempt either.
 void LoginManager::OnMustUpdate(const GSProto::SCMessage &message)
 {
 	LeaveRoad();

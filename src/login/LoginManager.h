@@ -81,7 +81,7 @@ public:
 	void SetLoginState(enLoginState state) { mLoginState = state; }
 	// Sets the address of the game server, with or without its port. The next frame connects to it.
 	void OnSelectFastAddress(const std::string &address);
-	// Stops connecting and signing in; the logo scene starts again with it. The connection stays open, as data may
+	// Stops connecting and signing in, until the logo scene starts both again. The connection stays open, as data may
 	// still be on its way to the server.
 	void LeaveRoad();
 	// Returns to the logo scene.
@@ -94,8 +94,7 @@ public:
 	std::string &mSSOToken = gardenKeys::signedIn->token;
 	GSProto::GameAccount GetGameAccount() const;
 
-	// Stops the sign-in while the player has to decide something first. Until GoOn is called, there are no messages
-	// about the connection, and no new attempts.
+	// Stops the sign-in, and its time limits, while the player has to decide something first. GoOn continues it.
 	void WaitForPlayer();
 	void GoOn(const GSProto::CMD_RS_AUTH_SC &answer);
 
@@ -242,7 +241,7 @@ private:
 	Routine mHostTest;
 
 	double mPingTime = 0;     // real time
-	int mPongTime = 0;        // the frame in which the server last answered a ping
+	int mPongTime = 0;        // the frame in which the server last answered a ping, or the pings began
 	double mConnectTime = -1; // game time of the last attempt to connect again
 	bool mIsBackKeyHeld = false;
 	double mLastFrame = DateTime::Uptime(); // uptime at the last frame; nothing announces that the machine falls asleep

@@ -48,7 +48,7 @@ void SortByDelay(std::vector<NetZone> &zones)
 }
 }
 
-// Returns whether a zone is for this build. Builds that are newer than the live one use the zones of the review.
+// Returns whether a zone is for this build. Builds newer than the live one use the zones for builds under review.
 bool LoginManager::IsZoneForUs(const LoginData &row) const
 {
 	return row.arraignment == (mExperienceService ? "1" : "0");

@@ -4,6 +4,8 @@
 
 // The message boxes of the start, and about a lost connection. They can open before any of the game's data is loaded,
 // so they use the built-in texts (see PreRunManager).
+
+// The numbers of these texts.
 struct startText {
 	enum : int {
 		NoServer = 90201,

@@ -70,7 +70,7 @@ private:
 	void ShowLoginForm();
 
 	// Filled in by the template.
-	Ref<Label> mContent; // shows the tip, or that the server does not answer
+	Ref<Label> mContent; // shows the tip, or why the sign-in takes long
 	Ref<Label> mTitle;   // the text on the bar
 	Ref<ProgressBar> mSlider;
 	Ref<Object> mNameCh;   // the game's name, for most builds

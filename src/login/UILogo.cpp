@@ -33,7 +33,7 @@ DESCRIBE(UILogo, mUIDownLoad, mLogoAudio)
 namespace {
 constexpr float FirstTry = 1; // seconds
 constexpr float NextTry = 7;
-constexpr float LongestSearch = 7; // seconds until the player is told that there is no network
+constexpr float LongestSearch = 7; // seconds until the player is told that no server answers
 constexpr int AccountStart = 8;    // how many letters of an account's id are shown
 
 // Adds the time to an address, so that no cache answers with an old document.

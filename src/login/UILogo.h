@@ -65,7 +65,7 @@ private:
 	std::string mHttpUrl; // where the next try requests the start-up document
 	std::string mDownloadAppUrl;
 	bool mHasDocument = false;
-	std::optional<HeldTasks> mHeldTasks; // keeps windows with news of the garden closed until the board is shown
+	std::optional<HeldTasks> mHeldTasks; // no window opens by itself while the logo shows
 
 	DESCRIBED(UILogo, Component)
 };

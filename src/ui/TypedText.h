@@ -15,5 +15,5 @@ struct TypedText {
 	static TypedText Take(InputField &field, const Rule &rule);
 
 	std::string text;
-	int complaint = 0; // the number of a text that says what is wrong with it; 0 when nothing is
+	int complaint = 0; // the number of the message that says what is wrong with `text`; 0: nothing
 };

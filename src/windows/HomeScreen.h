@@ -26,7 +26,7 @@ void ShowMapScreen(bool isShown);
 // Whether the player has a main task that is not done, and how far it is; -1 when he does not have it.
 bool HasTask(int task);
 int TaskProgress(int task);
-// Announces the tasks of the first worker, which the player has already.
+// Announces the tasks that came with the first worker. The player has them already.
 void AnnounceWorkerTasks();
 // Shows a finger at the counter of the workers, as the player can get more of them.
 void PointAtWorkers();

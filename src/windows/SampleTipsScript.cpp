@@ -12,7 +12,7 @@
 DESCRIBE(SampleTipsScript, mContext, mSubtitle)
 
 namespace {
-// Green and red, light enough for dark wood.
+// Returns green, white or red, each light enough for the dark brown background.
 Color ColorOf(TipsType type)
 {
 	switch (type) {

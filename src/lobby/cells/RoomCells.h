@@ -10,7 +10,7 @@ class Label;
 class Sprite;
 class UITextureInfo;
 
-// What the room before a battle is made of.
+// The parts of the room in which players wait for a battle.
 
 // One of the player's heroes, to be chosen.
 class BattleTankSelectItemScript : public Component {
@@ -53,7 +53,7 @@ private:
 // All places of a side.
 class UIOnBattleInfo : public Component {
 public:
-	// Places beyond the end of the list are hidden. An empty list changes nothing.
+	// Hides the places beyond the end of the list. An empty list leaves the places as they are.
 	void SetDisplay(bool bVs, const std::vector<BattlePlayerItem> &data, bool bLeft);
 
 private:

@@ -42,7 +42,7 @@ private:
 	Ref<QVGridScript> mDayTaskGrid, mActivityGrid;
 	std::vector<Ref<Sprite>> mTabs; // by TaskType
 	Ref<Object> mGuideArrowObj;
-	Ref<Object> mBoxObj; // above the tasks of every day
+	Ref<Object> mBoxObj; // the activity points of today, above the tasks of every day
 	Ref<UIDayTaskItemScript> mBoxItem;
 
 	// The tasks as they are shown.

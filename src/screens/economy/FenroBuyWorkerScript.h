@@ -2,7 +2,7 @@
 
 #include "screens/economy/OfferScript.h"
 
-// The window that offers a worker for some days. While the player has one, the window tells how long he stays.
+// The window that offers a worker for some days. While the player has one, the window tells how long the worker stays.
 class FenroBuyWorkerScript : public OfferScript {
 public:
 	static void Open();

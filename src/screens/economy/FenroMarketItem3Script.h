@@ -25,7 +25,7 @@ private:
 	Ref<Label> mLabelDes2;
 	Ref<ProductPrice> mLabelPrice;
 	Ref<Label> mLabelCountDown;
-	Ref<Object> mOnceObj; // shown when the pack can be bought only once
+	Ref<Object> mOnceObj; // shown when the pack can be bought only once, unless mTimeObj is shown
 	Ref<Object> mTimeObj; // shown when the pack is on sale for a limited time
 	Ref<GiftGoods> mGoods;
 

@@ -128,7 +128,7 @@ void FenroStoreItemScript::CountDown(int left)
 		CallEvery<&FenroStoreItemScript::AskWhetherItIsOver>(0, 1);
 }
 
-// Asks the server for the account: with its answer, the store updates its rows.
+// Asks the server for the account's assets: with its answer, the store updates its rows.
 void FenroStoreItemScript::AskWhetherItIsOver()
 {
 	TankSystem::SendQueryAssetsRequest();

@@ -97,7 +97,7 @@ void ProductPrice::Show(const std::string &productID)
 
 void ProductPrice::Draw()
 {
-	if (mProductID.empty()) // the label says something else
+	if (mProductID.empty()) // the label shows no price
 		return;
 	const Product *product = IAPTools::GetInstance().mInited ? Service<Purchases>().Find(mProductID) : nullptr;
 	const auto &row = ShopFactory::GetInstance().GetStoreItem(mProductID);

@@ -49,7 +49,7 @@ protected:
 	Ref<GiftGoods> mGoods;
 	Ref<Object> mTimeObj;
 	Ref<Label> mLabelTime;
-	Ref<Object> mOnceObj; // shown when the product can be bought only once
+	Ref<Object> mOnceObj; // shown when the product can be bought only once, unless the offer has a countdown
 	Ref<Object> mFrom;    // what was bought flies from there
 
 	std::string mStoreID;

@@ -170,7 +170,7 @@ void FenroActivityScript::OpenTask(int type, int awardNum, int vipAwardNum, int 
 			return;
 		window->mIsGetLeftReward = true;
 		window->mHasAnswered = false;
-		const TrackPlace now = PlaceIn(type); // while this waited, the player may have taken some, or got the pass
+		const TrackPlace now = PlaceIn(type); // since then, the player may have taken rewards, or got the pass
 		const int taken = std::max(awardNum, now.taken);
 		window->Build(type, {.reached = std::max(ableAwardNum, taken), // a step may have been bought
 								.taken = taken,

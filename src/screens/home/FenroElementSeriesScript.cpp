@@ -117,7 +117,7 @@ void MESeriesTypeScript::LayOut()
 
 void MESeriesTypeScript::UpdateData()
 {
-	LayOut(); // the screen may have been turned
+	LayOut();
 	GetObject().GetBelow<ScrollView>(true)->ResetPosition();
 	for (const auto &row : mRows)
 		row->UpdateData();

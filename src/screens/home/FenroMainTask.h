@@ -38,7 +38,7 @@ public:
 	void SetTaskOrder(const std::vector<int> &first);
 	static void FinishTaskAnimation(const GSProto::AchievementItem &task);
 	Vec3 GetTaskMainItemPos(int index) const; // the place of a shown task's picture
-	// Announces the tasks of the first worker, which the player has already.
+	// Announces the tasks that came with the first worker. The player has them already.
 	void OpenWorkerTask();
 
 protected:

@@ -33,7 +33,7 @@ namespace {
 // How the window looks for one task and for two.
 struct TaskLayout {
 	float height;
-	float frame, content; // places of its parts
+	float frame, content; // how high its frame and its content stand
 };
 constexpr TaskLayout layouts[] = {{346, 23, 22}, {547, 83, 82}};
 constexpr float NextSlot = -203;

@@ -124,7 +124,7 @@ private:
 	bool mHasMadeRoom = false;
 	bool isGetWorker = false;           // whether the first worker has been welcomed
 	std::int64_t mNewPlayerGiftEnd = 0; // when the pack's offer ends, in seconds by the server's clock
-	int mCurrentActivityID = 0;         // the activity whose pack is on offer
+	int mCurrentActivityID = 0;         // the running activity, whose pack is offered until it is bought; 0: none
 	int mDaysOffered = 0;               // iHaveLoginDays when presents were offered last
 	inline static PerRun<bool> isShowedMonthCardGift;
 
