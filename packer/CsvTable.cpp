@@ -9,8 +9,8 @@
 namespace packer {
 
 namespace {
-// Reads the cells of the next row; false when there is none. A cell in quotes may go on in the next line; a quote in it
-// is written twice.
+// Reads the cells of the next row. Returns false when there is none. A cell in quotes may go on in the next line; a
+// quote in it is written twice.
 bool ReadCells(std::istream &lines, std::vector<std::string> &cells, int &lineCount, const std::string &place)
 {
 	std::string line;

@@ -114,7 +114,7 @@ void MapDesign::PutThings()
 	}
 }
 
-// Reads a line that is only about the look of the ground. False when it is about something else.
+// Reads a line that is only about the look of the ground. Returns false when it is about something else.
 bool MapDesign::ReadGround(const std::string &kind, Line &line)
 {
 	if (kind == "paint") {

@@ -7,8 +7,8 @@ namespace packer {
 // Makes flat pictures look like solid things, all lit from the upper left. Picture characters and large shapes get a
 // body, a line around them in their own colours, and a shadow on the ground.
 
-// The picture as if modelled: thin parts are low, wide parts high, and all is round at the border. Pictures smaller
-// than `smallest` pixels stay as they are.
+// Returns the picture as if it showed a solid thing: thin parts are low, wide parts high, and all is round at the
+// border. Pictures smaller than `smallest` pixels stay as they are.
 Picture Modelled(const Picture &flat, float smallest);
 
 // Puts a line around what is there, in the darkened colours that lie next to it, with a little of the given one.

@@ -36,7 +36,7 @@ public:
 		std::deque<Line> lines;
 	};
 
-	// Reads all files of a folder.
+	// Reads all .txt files in a folder and below it.
 	explicit SoundBook(const std::filesystem::path &folder);
 
 	const std::vector<std::unique_ptr<Entry>> &Entries() const { return mEntries; }

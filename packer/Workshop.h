@@ -9,7 +9,7 @@
 namespace packer {
 
 // Keeps what is slow to make, such as drawn pictures and music, for the next run. A recipe is all that a thing is made
-// from: while it stays the same, the thing is used again.
+// from: while it and the packer stay the same, the thing is used again.
 class Workshop {
 public:
 	explicit Workshop(std::filesystem::path folder);

@@ -24,7 +24,7 @@ public:
 	int GetCocoaBeans() const { return Figure(&PlayInfoData::mCocoaBeans); }
 	int GetIron() const { return Figure(&PlayInfoData::mIron); }
 	int GetSource() const { return Figure(&PlayInfoData::mSource); }
-	// Returns the seconds until a bought shop item expires; 0 when it was not bought.
+	// Returns how many seconds a bought shop item was still valid when the last account came; 0 when it was not bought.
 	int GetShopItemLeftTime(int iShopID) const;
 
 	// Get and set the names of other players, which are kept on this device.
@@ -35,7 +35,7 @@ public:
 	static bool IsSaveOnTheServer(std::string_view ssoType);
 	// Signs in to the linked accounts again. To be called once the home map is open.
 	static void LoginSSO();
-	// Takes the games service's answer to a sign-in. After a success, there is no other sign-in in this run.
+	// Takes the games service's answer to a sign-in. After a success, LoginSSO no longer signs in there in this run.
 	static void OnGamesServiceAnswer(bool isSignedIn);
 	// Starts to refresh the social network's token whenever it expires.
 	static void CheckFBAccessTokenTime();

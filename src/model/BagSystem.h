@@ -29,8 +29,8 @@ public:
 	std::vector<ShopItemRef> GetShopItemInfoListByShopType(int type) const;
 	std::vector<ShopItemRef> GetShopItemInfoListByType(int type) const;
 
-	// Return the equipment that a hero can wear at a place. The first returns the equipment in the bag, the best first;
-	// the second adds, after that, what other heroes wear there.
+	// Return the equipment that a hero can wear at a place. The first returns what lies in the bag, in no special
+	// order; the second sorts that, the best first, and adds what other heroes wear there.
 	std::vector<EquipRef> GetWearEquipInfoListInBag(int iRoleUUID, int pos) const;
 	std::vector<EquipRef> GetWearEquipInfoList(int iRoleUUID, int pos) const;
 	// Return all equipment of a quality for a place and a kind of hero, in the bag and worn; and whether there is any.
@@ -46,6 +46,7 @@ public:
 	// Sells or uses things (GSProto::enITEMBAGType). EVENT_ITEMBAG is raised when it is done.
 	static void SendBagItemInfo(
 		int itemID, int num, int type, const std::vector<RecordRef<GSProto::ItemInfo>> &itemInfoList = {});
+	// Forges equipment. EVENT_TUVO_COMPOSE_EQUIPMENT is raised when it is done.
 	static void SendBlacksmithRequest(int iEquipTargetID, int iEquipSrcIndex, int iTankUUID, int type);
 
 	// Pays a price. What the player lacks is added to needCostList, and a message box offers it for diamonds. The

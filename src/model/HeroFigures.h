@@ -23,7 +23,7 @@ RecordRef<TankItemInfo> GetTankItemInfoByTuvoUUID(int uid);
 // and belong to no hero.
 bool IsRoleAdvanceTuvoTip(int uid);
 
-// Return the pictures for the quality of a hero or an item.
+// Return the pictures for a hero's quality, and how many stars it has.
 std::string GetHeroQualityBg(int quality);
 std::string GetQualityBgName(int quality);
 std::string GetQualityGemIcon(int quality);

@@ -132,7 +132,7 @@ public:
 	void SetMap(eMapMode map, std::int64_t until, bool isStanding);
 	// To be called when the player has played on another device since this one's last visit, where he may have taken a
 	// reward. If unsaved changes of this device's garden were lost by that, deals that the server has not heard of yet
-	// are dropped with them, except purchases for real money and idempotent requests.
+	// are dropped with them, except purchases for real money, diamonds that are owed, and idempotent requests.
 	void HearOfOthers(bool isGardenLost);
 	// To be called whenever the server sends the account.
 	void HearAssets(const GSProto::AccountAssets &assets);

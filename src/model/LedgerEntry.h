@@ -27,7 +27,7 @@ struct Ledger::Entry {
 	std::function<bool()> onPaid;
 	Handler<bool> onEnd;
 	Vec3 from{0};
-	bool hasLooked = false; // the records were requested before the request, and do not show that it was done already
+	bool hasLooked = false; // the request can be sent without looking at the records first
 	struct Patience {       // for retries after refusals and errors
 		int refusals = 0, errors = 0;
 		double pause = 0, until = 0; // seconds of real time

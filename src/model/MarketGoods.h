@@ -30,11 +30,11 @@ std::optional<int> ReadNote(std::string_view note, std::int64_t now);
 // A gift pack for real money, and what decides whether it lies in the market.
 struct Gift {
 	RecordRef<QVGame::StoreItem> row;
-	bool isDue = false;      // its conditions are met
+	bool isDue = false;      // its conditions are met, and its time is not over
 	bool isOwned = false;    // the player has bought it
 	bool isReminder = false; // it was offered in a window of its own, and not bought
 };
-// Returns the packs that are shown, in order. Of series 1, this is the first pack that is due and not bought; of series
-// 2, the last one, unless a later one was bought; of series 3, all.
+// Returns the packs that are shown, in order: all reminders; of series 1, the first pack that is due and not bought; of
+// series 2, the last one, unless a later one was bought; of series 3, all.
 std::vector<RecordRef<QVGame::StoreItem>> ShownGifts(const std::vector<Gift> &gifts);
 }

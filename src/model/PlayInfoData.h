@@ -102,7 +102,7 @@ struct PlayInfoData {
 	// For the battle modes.
 	std::string mFightTeam;
 	std::string mFightTeamUUID;
-	int mFightMemberRight = 4; // GSProto::TeamMemberRight: a member
+	int mFightMemberRight = 4; // his right in the team (GSProto::TeamMemberRight); 4 is a member
 	int mTeamGoodNum = 0;      // votes
 	int mSegmentID = 0;        // the player's rank
 	int mSegmentStars = 0;

@@ -35,7 +35,7 @@ void TellOf(const GSProto::SCMessage &)
 {
 	Tell(Event);
 }
-// Does the same, but only when the answer reports a success.
+// Does the same as PassOn, but only when the answer reports a success.
 template <auto Event, auto Body>
 void PassOnSuccess(const GSProto::SCMessage &message)
 {

@@ -26,8 +26,7 @@ struct GiftFilter {
 enum StoreKind { DiamondPack = 0, ThingsPack = 1, MarketGift = 3, CardOrPass = 5 };
 
 // The tables of everything that is for sale: for the game's currencies, for real money, and in the market. It also
-// gives things to the player: on every screen, that goes through AddResource. What he pays for something is a deal of
-// the Ledger.
+// gives things to the player (AddResource), and takes them (RemoveResource). Purchases are deals of the Ledger.
 class ShopFactory : public TableOwner<ShopFactory> {
 public:
 	void Initlize();

@@ -111,7 +111,8 @@ public:
 	// Without an order, the strongest come first.
 	static Heroes GetTankItemInfoListByHeroInfo(const ServerHeroes &szTankList, const HeroOrder &strategy,
 		const std::string &strPlayerUUID, const std::vector<RecordRef<GSProto::TankInfoResonate>> &szResonateList);
-	// Returns the level of heroes that resonate: that of the fifth best hero; -1 when there is none.
+	// Returns the level of heroes that resonate: that of the fifth best hero, or of the last one when there are fewer.
+	// Returns -1 for an empty list.
 	static int GetRoleResonateLevel(ServerHeroes tankInfoList);
 	static std::shared_ptr<Entity> CreateEntityFromNetMsg(const GSProto::TankInfo &tankInfo, int iUUID);
 	void SetGuideTankInfo(int iTankID); // adds the hero that the tutorial gives

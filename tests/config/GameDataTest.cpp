@@ -17,7 +17,7 @@
 
 #include <gmock/gmock.h>
 
-// What the packer has made of content/ is what the game reads.
+// The game can read all that the packer has made of content/.
 TEST(GameData, LoadsWithoutAComplaint)
 {
 	std::vector<std::string> log;

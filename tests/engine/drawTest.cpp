@@ -112,8 +112,7 @@ TEST_F(Drawing, LooksAndBlending)
 	EXPECT_EQ(At(30, 2), 0xFF000000);
 }
 
-// The picture that a camera paints (Camera::target) changes like this: after the lists of all cameras have been
-// collected.
+// A picture that a camera paints (Camera::target) changes only after the lists of all cameras have been collected.
 TEST_F(Drawing, APictureMayChangeBeforeItsOtherLookIsPainted)
 {
 	const Texture picture = Plain("changing", Red, Width, Height);

@@ -17,7 +17,7 @@ TEST_F(FoundCards, LieBesideEachOtherOnTheScreen)
 	LayOut(things);
 	const Ref<Object> screens = FindObject("/UILoginRoot");
 	const auto areaOf = [&](const Object &thing) { return screens->ToLocal(thing, Widget::AreaOfAll(thing)); };
-	// In the middle, and in each corner.
+	// In the middle, at the right edge, and in three corners.
 	constexpr Vec2 places[] = {{0.5f, 0.5f}, {0.98f, 0.5f}, {0.98f, 0.98f}, {0.02f, 0.02f}, {0.02f, 0.98f}};
 	for (int place = 0; place < int(2 * std::size(places)); place++) {
 		SCOPED_TRACE(place);

@@ -173,7 +173,7 @@ TEST_F(Orders, WhatWasPaidBeginsOnceWhateverBreaks)
 TEST_F(Orders, WhoeverGoesOnTappingOnStartPaysNoDiamonds)
 {
 	Arrange([](GSProto::AccountAssets &assets) {
-		assets.iArenaMoney = 400; // level 6, and the second order
+		assets.iArenaMoney = 400; // level 6, at which the second order comes
 		TakeFromBag(assets, Berries, 5);
 	});
 	Tap(Shop);
@@ -188,7 +188,7 @@ TEST_F(Orders, WhoeverGoesOnTappingOnStartPaysNoDiamonds)
 TEST_F(Orders, DiamondsStandInForMaterialsAndForTime)
 {
 	Arrange([](GSProto::AccountAssets &assets) {
-		assets.iArenaMoney = 400; // level 6, and the second order
+		assets.iArenaMoney = 400; // level 6, at which the second order comes
 		TakeFromBag(assets, Berries, 5);
 	});
 	Tap(Shop);
@@ -244,7 +244,7 @@ TEST_F(Orders, TheNextCustomerWantsSomethingElseIfThereIsAnything)
 	EXPECT_FALSE(player.Sees("FenroOrder"));
 }
 
-// There may be more berries about than the customer wants.
+// To have more berries than the customer wants is enough, too.
 TEST_F(Orders, WhoeverHasEnoughForAnOrderIsShownItsCustomer)
 {
 	constexpr int order = 162, bowl = 855;
@@ -366,7 +366,7 @@ TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 TEST_F(Orders, WhoeverLacksMaterialsCanAlsoFindThem)
 {
 	Arrange([](GSProto::AccountAssets &assets) {
-		assets.iArenaMoney = 400; // level 6, and the second order
+		assets.iArenaMoney = 400; // level 6, at which the second order comes
 		TakeFromBag(assets, Berries, 5);
 	});
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({34, 23}, BerriesOnBoard);

@@ -271,7 +271,7 @@ TEST_F(TaskRoad, AFindWhoseTaskWasLostAsksAgain)
 	EXPECT_TRUE(player.PassUntil([] { return Progress(First) == 0; }));
 }
 
-// The answer to the reward is lost; the server is asked again, and nothing is given twice.
+// The server has given the reward, but its answer is lost. The game learns of it from the server's list of tasks.
 TEST_F(TaskRoad, ABrokenConnectionNeitherLosesNorDoublesAReward)
 {
 	seesWindows = false;

@@ -392,7 +392,7 @@ TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
 	EXPECT_TRUE(player.PassUntil([] { return Level() == 3; }, 10)) << "then comes what the task brings";
 }
 
-// The lesson begins with a narrow view, in which that drop does not lie.
+// The lesson begins with a narrow view, which does not show the drop that was carried away.
 TEST_F(GuideRoad, WhoHasCarriedADropAwayIsShownHowToCombineAllFive)
 {
 	constexpr int newLand = 157, drop = 1109, fiveAtOnce = 112;

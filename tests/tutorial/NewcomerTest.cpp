@@ -107,13 +107,13 @@ protected:
 
 	static constexpr int FirstDeeds = 60;
 	std::vector<std::string> uncalled, rude;
-	int ownDeeds = 0; // how many of the first 60 deeds nobody has shown him
+	int ownDeeds = 0; // how many of the first 60 deeds he has chosen himself; tidying up does not count
 	std::string levels;
 
 	const WindowRow *mTop = nullptr;
 	int mDeeds = 0, mDeedsBefore = -1;
 	int mLevel = 1;
-	bool mChooses = false; // nobody shows him what he does now
+	bool mChooses = false; // whether he now opens land or combines without being shown
 };
 
 TEST_F(Newcomer, IsNotInterrupted)
