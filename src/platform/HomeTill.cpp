@@ -129,6 +129,8 @@ void HomeTill::HandOver(const Product &product, const std::string &order)
 {
 	Delivery delivery{.product = product, .receipt = "home till", .transaction = order};
 	mListener.delivered(delivery);
+	if (delivery.isComplete)
+		Confirm(product.id);
 }
 
 void HomeTill::Confirm(const std::string &id)

@@ -22,7 +22,7 @@ struct Delivery {
 	Product product;
 	std::string receipt;
 	std::string transaction;
-	bool isComplete = false; // set by the listener in place of a confirmation; not every shop heeds it
+	bool isComplete = false; // set by the listener in place of a confirmation
 };
 
 // The shop that sells the game's products for real money.
