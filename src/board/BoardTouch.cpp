@@ -175,6 +175,7 @@ void BoardTouch::OnDoubleClick(const Gesture &gesture)
 	if (!ElementFactory::GetInstance().IsTuvoCanDoActionBuildOrCollect(piece.element))
 		return OnClick(gesture);
 	const Cell cell = piece.area.anchor;
+	ExitSelectBlockState(); // workers stay away from a selected block
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_MAP_DOUBLE_CLICK_BLOCK, EventArgs_DoubleClickBlock{hit.object, piece.element, cell.x, cell.y});
 }

@@ -138,6 +138,8 @@ TEST_F(TuvoTest, ADoubleTapCallsTheFirstThatIsFree)
 	Put(*free, {17, 25});
 	const Cell other =
 		(busy->Workplace() ? busy : called)->Workplace() == board().At({20, 20}) ? Cell{25, 23} : Cell{20, 20};
+	player.Click(PlaceOf(other)); // a note tells that two taps call a worker
+	player.Pass(1);
 	player.Click(PlaceOf(other));
 	player.Click(PlaceOf(other));
 	EXPECT_FALSE(free->CanUse());
