@@ -321,7 +321,13 @@ TEST_F(Orders, AnOrderOfABuildingInTheBookOpensWhatItsCustomerWants)
 {
 	OpenWindow(enFuncName_FenroOrderShop);
 	player.Pass(0.5f);
-	player.Click("FenroOrderShop/Root/Frame/Shops/ShopOrders/Container/Order");
+	const std::string orders = "FenroOrderShop/Root/Frame/Shops/ShopOrders/Container";
+	player.Find(orders).Child(1).SetName("Later");
+	player.Click(orders + "/Later");
+	player.Pass(0.5f);
+	EXPECT_EQ(player.Read("SampleTips/Context"), "Opens at level 6");
+	EXPECT_FALSE(player.Sees("FenroOrder/Root/Frame"));
+	player.Click(orders + "/Order");
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees("FenroOrder/Root/Frame"));
 }

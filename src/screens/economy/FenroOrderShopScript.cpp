@@ -56,7 +56,7 @@ void FenroOrderShopScript::OnCreated()
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_UI_ORDERSHOP_REFRESH, Bind<&FenroOrderShopScript::HandleShopRefreshEvent>(this));
 	mShopOrderGrid->onSetCell.Set(Bind<&FenroOrderShopScript::HandleShopOrderSetCell>(this));
-	mShopOrderGrid->onCellClick.Set([this](QVBaseCellScript &) { OnOpenOrderClick(); });
+	mShopOrderGrid->onCellClick.Set(Bind<&FenroOrderShopScript::HandleShopOrderClick>(this));
 	mGrid1->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell>(this));
 	mGrid1->onCellClick.Set(Bind<&FenroOrderShopScript::HandleCellClick>(this));
 	mGrid2->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell2>(this));
@@ -143,6 +143,14 @@ void FenroOrderShopScript::HandleShopOrderSetCell(QVBaseCellScript &cell)
 {
 	cell.GetObject().Get<FenroOrderItemScript>()->SetDisplay(
 		mShopOrderItemList[cell.Index()]->mID, CustomerOrders::FenroOrderState_NoWork);
+}
+
+void FenroOrderShopScript::HandleShopOrderClick(QVBaseCellScript &cell)
+{
+	constexpr int OpensAtLevel = 404; // a text
+	if (cell.GetObject().Get<FenroOrderItemScript>()->IsLocked())
+		return SampleTipsSgl::Open(Format(TextOf(OpensAtLevel), mShopOrderItemList[cell.Index()]->mUnLockLevel));
+	OnOpenOrderClick();
 }
 
 void FenroOrderShopScript::HandleSetCell(QVBaseCellScript &cell)
