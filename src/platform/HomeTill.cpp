@@ -4,9 +4,7 @@
 #include "config/LocManager.h"
 #include "config/PriceInDays.h"
 #include "config/TextOf.h"
-#include "config/TimeTexts.h"
 #include "core/BuildSystemConfig.h"
-#include "core/ServerClock.h"
 #include "engine/DateTime.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
@@ -23,7 +21,7 @@
 namespace {
 // The numbers of texts. The questions contain the price of a phone's store.
 constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235,
-			  GetIt = 63236;
+			  GetIt = 63236, DaysToGo = 63237;
 
 // Return and save the order for a product that the player has bought, until the server has confirmed it. It is
 // delivered again at every start, but only to this player.
@@ -91,7 +89,7 @@ const Product *HomeTill::Find(const std::string &id) const
 	const int price = DaysFor(id), missing = price > 0 ? price - SavedDays() : 0;
 	product->isForLater = missing > 0;
 	const int word = missing == 1 ? Tomorrow : price > 0 ? GetIt : FreeHere;
-	product->priceText = missing > 1 ? timeTexts::ToGo(missing * ServerClock::Day) : TextOf(word);
+	product->priceText = missing > 1 ? Format(TextOf(DaysToGo), missing) : TextOf(word);
 	return &*product;
 }
 
