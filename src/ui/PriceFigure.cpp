@@ -8,6 +8,7 @@
 #include "model/Payment.h"
 
 #include <algorithm>
+#include <utility>
 
 DESCRIBE(PriceFigure)
 
@@ -33,7 +34,6 @@ PriceFigure &PriceFigure::Of(const Component &label)
 
 void PriceFigure::OnCreated()
 {
-	mEdge = GetObject().Get<Label>()->outlineColor;
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_UI_PROPERTY_REFRESH, Bind<&PriceFigure::HandleCounterEvent>(this));
 	Draw();
@@ -57,5 +57,6 @@ void PriceFigure::Draw()
 	Label &label = *GetObject().Get<Label>();
 	const bool isTooDear = !std::ranges::all_of(mPrice, CanPay), isOnPaper = label.outline == Outline::None;
 	label.SetColor(isTooDear ? Red : isOnPaper ? Brown : White);
-	label.outlineColor = isTooDear ? White : mEdge;
+	if (isTooDear != std::exchange(mIsTooDear, isTooDear))
+		std::swap(label.outlineColor, mOtherEdge);
 }

@@ -25,7 +25,8 @@ private:
 	void Draw();
 
 	std::vector<GSProto::AwardUnit> mPrice;
-	Color mEdge; // the label's outline while the player can pay
+	bool mIsTooDear = false;
+	Color mOtherEdge{1, 1, 1, 1}; // the outline that the label does not have now: white while the player can pay
 
 	DESCRIBED(PriceFigure, Component)
 };

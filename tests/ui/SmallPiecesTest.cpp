@@ -39,13 +39,19 @@ TEST_F(SmallPieces, APriceCanBeReadOnPaperAndOnAButtonAndTellsWhatIsTooDear)
 	BoardCounters::GetInstance().Set(eP_Gold, 30);
 	for (const char *piece : {"PriceTag", "GreenButton"}) {
 		SCOPED_TRACE(piece);
-		const Ref<Label> label = Make(std::string("object Price : ") + piece).FindInTree("Label")->Get<Label>();
+		Object &button = Make(std::string("object Price : ") + piece);
+		const Ref<Label> label = button.FindInTree("Label")->Get<Label>();
+		const Color edge = label->outlineColor;
 		const auto colorOf = [&](int gold) {
 			PriceFigure::Of(*label).Show(
 				{{.iType = GSProto::enAwardType_Prop, .iId = GSProto::enPropId_Gold, .iVal = gold}});
 			return label->GetColor();
 		};
-		const Color usual = colorOf(30), tooDear = colorOf(31);
+		button.SetActive(false); // windows show a button once they know what stands on it
+		const Color usual = colorOf(30);
+		button.SetActive(true);
+		EXPECT_EQ(label->outlineColor, edge);
+		const Color tooDear = colorOf(31);
 		const bool isOnPaper = label->outline == Outline::None;
 		EXPECT_EQ(usual.g < 0.5f, isOnPaper);
 		EXPECT_LT(tooDear.g, 0.5f);
@@ -53,6 +59,7 @@ TEST_F(SmallPieces, APriceCanBeReadOnPaperAndOnAButtonAndTellsWhatIsTooDear)
 		EXPECT_GT(tooDear.r / tooDear.g, usual.r / usual.g + 0.5f) << "it is redder";
 		BoardCounters::GetInstance().Add(eP_Gold, 1);
 		EXPECT_EQ(label->GetColor(), usual) << "enough has come in";
+		EXPECT_EQ(label->outlineColor, edge);
 		BoardCounters::GetInstance().Add(eP_Gold, -1);
 		EXPECT_EQ(label->GetColor(), tooDear);
 		Save(std::string("price_") + piece);
