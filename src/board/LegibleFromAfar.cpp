@@ -22,6 +22,7 @@ float LegibleFromAfar::Scale(const Camera &eye)
 void LegibleFromAfar::OnEnabled()
 {
 	mSince = Time::Real();
+	OnLate(); // it may be drawn before its first OnLate
 }
 
 void LegibleFromAfar::OnLate()

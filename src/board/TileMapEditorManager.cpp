@@ -130,16 +130,15 @@ void TileMapEditorManager::OpenScreens()
 // the board, so that it goes with the board if the player leaves at once.
 void TileMapEditorManager::CloseLoading()
 {
-	const Ref<Object> picture = FindObject("UILoading/Panel");
-	if (!picture)
-		return;
-	constexpr float seconds = 0.35f;
-	picture->SetParent(nullptr, true);
-	auto &fade = picture->Add<AlphaTween>();
-	fade.to = 0;
-	fade.duration = seconds;
-	fade.Restart();
-	DestroyLater(picture, seconds);
+	if (const Ref<Object> picture = FindObject("UILoading/Panel")) {
+		constexpr float seconds = 0.35f;
+		picture->SetParent(nullptr, true);
+		auto &fade = picture->Add<AlphaTween>();
+		fade.to = 0;
+		fade.duration = seconds;
+		fade.Restart();
+		DestroyLater(picture, seconds);
+	}
 	UnloadScene("UILoading");
 }
 

@@ -4,12 +4,14 @@
 #include "board/BoardSession.h"
 #include "board/DropPreview.h"
 #include "board/GameElements.h"
+#include "board/LegibleFromAfar.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Bundle.h"
 #include "engine/Device.h"
 #include "engine/WorldSprite.h"
 #include "engine/WorldText.h"
 #include "engine/input/Touches.h"
+#include "engine/ui/Panel.h"
 #include "support/BuildFolder.h"
 #include "tilemap/BlockSet.h"
 
@@ -194,6 +196,40 @@ TEST_F(BoardScene, AnotherPlayersBoardIsOnlyLookedAt)
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({20, 21}, 602);
 	player.Pass(0.1f);
 	EXPECT_FALSE(BoardSession::GetInstance().HasUnsaved());
+}
+
+TEST_F(BoardScene, TheLoadingPictureDissolvesOverTheBoardAndGoesWithIt)
+{
+	const Cell from{20, 21}, to{20, 23};
+	AnswerWith({{from, 601}});
+	const Ref<Object> picture = FindObject("/Panel");
+	ASSERT_TRUE(picture);
+	EXPECT_LT(picture->Get<Panel>()->alpha, 1);
+	EXPECT_FALSE(IsSceneLoaded("UILoading"));
+	player.Press(PlaceOf(from));
+	player.MoveTo(PlaceOf(to), 1);
+	player.Release();
+	EXPECT_TRUE(picture);
+	EXPECT_EQ(At(to), 601) << "nobody has to wait for it";
+
+	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+	player.Pass(0.1f);
+	EXPECT_FALSE(picture);
+	EXPECT_EQ(player.Find("UILoading/Panel").Get<Panel>()->alpha, 1);
+	AnswerWith({}, eMM_Instancing1);
+	player.Pass(0.3f);
+	EXPECT_FALSE(player.Sees("/Panel"));
+}
+
+TEST_F(BoardScene, APanelOverABlockSpringsUpFromTheFirstPictureOn)
+{
+	AnswerWith({{{20, 21}, 601}});
+	BoardHints::GetInstance().ShowArrowHint({22, 0, 23}, 5, nullptr);
+	const Object &panel = player.Find("ArrowObj/Tip");
+	const float usual = LegibleFromAfar::Scale(camera());
+	EXPECT_LT(panel.LocalScale().x, 0.8f * usual);
+	player.Pass(0.2f);
+	EXPECT_EQ(panel.LocalScale().x, usual);
 }
 
 // A game whose list of bundles lacks one with blocks for the boards.
