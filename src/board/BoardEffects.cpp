@@ -69,6 +69,17 @@ void MoveLook(Object &shown, Vec3 to, float seconds, const Curve &curve)
 	way.Restart();
 }
 
+void ScaleLook(Object &shown, Vec3 from, Vec3 to, float seconds, const Curve &curve, TweenMethod method)
+{
+	auto &growth = shown.GetOrAdd<ScaleTween>();
+	growth.from = from;
+	growth.to = to;
+	growth.duration = seconds;
+	growth.method = method;
+	growth.curve = curve;
+	growth.Restart();
+}
+
 void PlaySellEffect(const Object &block)
 {
 	Effects::PlayParticle("effect_chushou", block.Parent(), block.Position(), 1); // the block itself disappears at once

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Math.h"
-#include "engine/motion/Curve.h"
+#include "engine/motion/Tween.h"
 
 class Object;
 
@@ -15,3 +15,6 @@ void PlaySellEffect(const Object &block);
 
 // Moves only the visible part of a block. The block itself stays where it belongs.
 void MoveLook(Object &shown, Vec3 to, float seconds, const Curve &curve = {});
+// Changes only the size of the visible part of a block. Whatever changed it before ends.
+void ScaleLook(Object &shown, Vec3 from, Vec3 to, float seconds, const Curve &curve = {},
+	TweenMethod method = TweenMethod::Linear);

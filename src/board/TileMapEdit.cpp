@@ -51,31 +51,23 @@ Ref<Object> ShownPart(const Object &block)
 	return look ? look->currentObject : nullptr;
 }
 
-// Makes the picture of a block swell by up to a quarter. The panel and the clock over the block keep their size.
-void Bounce(Object &block, TweenMethod method, const Curve &curve)
+// Makes the picture of a block swell by up to this part of its size. The panel and the clock over the block keep
+// theirs.
+void Bounce(Object &block, float most, TweenMethod method, const Curve &curve)
 {
 	const Ref<Object> shown = ShownPart(block);
-	auto &bounce = (shown ? *shown : block).GetOrAdd<ScaleTween>();
-	bounce.from = Vec3(1);
-	bounce.to = Vec3(1.25f);
-	bounce.duration = 0.5f;
-	bounce.method = method;
-	bounce.curve = curve;
-	bounce.Restart();
+	ScaleLook(shown ? *shown : block, Vec3(1), Vec3(1 + most), 0.5f, curve, method);
 }
 
-// Moves the picture of a carried block to the ground, where its own weight flattens it for a moment.
-void SetDown(Object &shown)
+// Moves the picture of a carried block to the ground, where its own weight flattens it for a moment. What covers more
+// cells gives way less. The foot of the picture stays on the ground.
+void SetDown(Object &shown, int cells)
 {
 	constexpr float seconds = 0.35f;
-	MoveLook(shown, Vec3(0), seconds, {{0, 0}, {0.3f, 1}, {0.5f, 1.2f}, {0.75f, 0.94f}, {1, 1}});
-	auto &giving = shown.GetOrAdd<ScaleTween>();
-	giving.from = Vec3(1);
-	giving.to = {1.1f, 1, 0.86f};
-	giving.duration = seconds;
-	giving.method = TweenMethod::Linear;
-	giving.curve = {{0, 0}, {0.3f, 0}, {0.5f, 1}, {0.75f, -0.3f}, {1, 0}};
-	giving.Restart();
+	const float flatter = 0.14f / cells, foot = cells - 0.5f, sinking = flatter * foot / liftedPlace.z;
+	MoveLook(shown, Vec3(0), seconds, {{0, 0}, {0.3f, 1}, {0.5f, 1 + sinking}, {0.75f, 1 - 0.3f * sinking}, {1, 1}});
+	ScaleLook(shown, Vec3(1), {1 + 0.1f / cells, 1, 1 - flatter}, seconds,
+		{{0, 0}, {0.3f, 0}, {0.5f, 1}, {0.75f, -0.3f}, {1, 0}});
 }
 }
 
@@ -261,12 +253,8 @@ void TileMapEdit::Grow(Object &block)
 	Ref<Object> shown = ShownPart(block);
 	if (!shown)
 		return;
-	auto &growth = shown->GetOrAdd<ScaleTween>();
-	growth.from = Vec3(0.001f);
-	growth.to = shown->LocalScale();
-	growth.duration = s_BlockMoveDt + GrowTime;
-	growth.curve = {{0, 0}, {s_BlockMoveDt / growth.duration, 0}, {1, 1}};
-	growth.Restart();
+	constexpr float seconds = s_BlockMoveDt + GrowTime;
+	ScaleLook(*shown, Vec3(0.001f), Vec3(1), seconds, {{0, 0}, {s_BlockMoveDt / seconds, 0}, {1, 1}});
 }
 
 void TileMapEdit::Slide(PieceId piece, Vec3 to, TweenMethod method, const Curve &curve)
@@ -350,16 +338,18 @@ void TileMapEdit::Lift(PieceId piece, bool isCarried)
 	Ref<Object> shown = block ? ShownPart(*block) : nullptr;
 	if (!shown)
 		return;
-	if (isCarried)
+	const Area &area = mBoard->Find(piece)->area;
+	if (isCarried) {
 		MoveLook(*shown, liftedPlace, LiftTime);
-	else
-		SetDown(*shown);
+		ScaleLook(*shown, shown->LocalScale(), Vec3(1), LiftTime);
+	} else {
+		SetDown(*shown, area.width);
+	}
 	DestroyNow(block->Find("Shadow"));
 	Ref<Object> shadow =
 		isCarried ? AssetBundleMgr::GetAssetGameObjectInstance(BundleKind::Ui, "carry_shadow") : Ref<Object>();
 	if (!shadow)
 		return;
-	const Area &area = mBoard->Find(piece)->area;
 	shadow->SetName("Shadow");
 	shadow->SetParent(block);
 	shadow->SetLocalPosition(Vec3(1 - area.width, -0.01f, 1 - area.height) * 0.5f);
@@ -541,12 +531,14 @@ Ref<Object> TileMapEdit::SpringOut(const Board::Made &made, Vec3 from)
 // Makes a block swell and shrink back once.
 void TileMapEdit::PlayScaleEffect(Object &block)
 {
-	Bounce(block, TweenMethod::EaseInOut, {{0, 0}, {0.5f, 1}, {1, 0}});
+	Bounce(block, 0.25f, TweenMethod::EaseInOut, {{0, 0}, {0.5f, 1}, {1, 0}});
 }
 
 void TileMapEdit::PopOut(Object &block)
 {
-	Bounce(block, TweenMethod::Linear, {{0, -0.6f}, {0.24f, 1}, {0.5f, -0.35f}, {0.75f, 0.12f}, {1, 0}});
+	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();
+	const float most = 0.25f / self->m_blockSizeX; // buildings sway less
+	Bounce(block, most, TweenMethod::Linear, {{0, -0.6f}, {0.24f, 1}, {0.5f, -0.35f}, {0.75f, 0.12f}, {1, 0}});
 }
 
 // Pushes the elements around a cell aside for a moment.

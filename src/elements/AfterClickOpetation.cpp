@@ -1,11 +1,11 @@
 #include "elements/AfterClickOpetation.h"
 
+#include "board/BoardEffects.h"
 #include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "core/Effects.h"
 #include "core/GlobalEventManager.h"
 #include "engine/World.h"
-#include "engine/motion/Tweens.h"
 #include "garden/ElementFactory.h"
 #include "garden/TaskReports.h"
 #include "tilemap/OrientedBlock.h"
@@ -23,12 +23,8 @@ void ShrinkAway(const Object &block)
 	if (!shown)
 		return;
 	shown->SetParent(block.Parent(), true);
-	auto &shrinking = shown->GetOrAdd<ScaleTween>();
-	shrinking.from = shown->LocalScale();
-	shrinking.to = shown->LocalScale() * 0.1f;
-	shrinking.duration = VanishTime;
-	shrinking.curve = {{0, 0}, {0.3f, -0.2f}, {1, 1}}; // the picture swells a little first
-	shrinking.Restart();
+	const Vec3 size = shown->LocalScale();
+	ScaleLook(*shown, size, size * 0.1f, VanishTime, {{0, 0}, {0.3f, -0.2f}, {1, 1}}); // it swells a little first
 	DestroyLater(shown, VanishTime);
 }
 }

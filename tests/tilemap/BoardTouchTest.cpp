@@ -5,6 +5,7 @@
 #include "engine/input/Touches.h"
 #include "garden/ElementFactory.h"
 #include "support/BoardScene.h"
+#include "tilemap/BlockSet.h"
 #include "tilemap/CameraHandler.h"
 
 #include <gmock/gmock.h>
@@ -105,6 +106,33 @@ TEST_F(BoardTouchTest, AQuickHandPicksUpWhatHasNotArrivedYet)
 	EXPECT_EQ(ElementAt(nextGoal), 602) << "what the group has become";
 	EXPECT_EQ(board().Count(), 3);
 	EXPECT_EQ(PlaceOf(shop), before) << "the view has not moved";
+}
+
+TEST_F(BoardTouchTest, WhatIsPutDownGivesWayAboveItsFootUntilItRestsOrIsPickedUpAgain)
+{
+	for (Cell cell : {seedling, shop}) {
+		SCOPED_TRACE(ElementAt(cell));
+		const Ref<Object> block = BlockAt(cell), shown = block->Get<BlockSet>()->currentObject;
+		const auto foot = [&] { return shown->Find("Picture")->Position().z - block->Position().z; };
+		const float usual = foot();
+		Carry(cell, PlaceOf(cell) + Vec2(0, 100));
+		player.Release();
+		player.Pass(0.1f);
+		float flattest = 1;
+		for (int frame = 0; frame < 10; frame++) {
+			player.Pass(0.03f);
+			EXPECT_NEAR(foot(), usual, 0.02f);
+			flattest = std::min(flattest, shown->LocalScale().z);
+		}
+		EXPECT_LT(flattest, 0.95f);
+		EXPECT_EQ(shown->LocalScale(), Vec3(1));
+		EXPECT_EQ(shown->LocalPosition(), Vec3(0));
+	}
+	Carry(flower, PlaceOf(sea));
+	player.Release(); // it slides back
+	player.Pass(0.1f);
+	Carry(flower, PlaceOf({24, 20}));
+	EXPECT_EQ(BlockAt(flower)->Get<BlockSet>()->currentObject->LocalScale(), Vec3(1)) << "nothing weighs on it now";
 }
 
 TEST_F(BoardTouchTest, AQuickHandCombinesWithWhatItHasJustPutDown)
