@@ -141,7 +141,7 @@ void BlockDragging::QuitDragState(bool isByPlayer)
 	mBlocks->Lift(mPiece, false);
 	const bool isOverTrash = IsOverTrash();
 	const Area &area = Carried()->area;
-	const bool isDropped = isByPlayer || mBoard->IsFree({mCell, area.width, area.height});
+	const bool isDropped = isByPlayer || mBoard->IsFree({mCell, area.width, area.height}, {.absent = {mPiece}});
 	LetGo();
 	if (!isOverTrash && isDropped)
 		mBlocks->Drop(mPiece, mCell);

@@ -235,6 +235,11 @@ TEST_F(BoardTouchTest, APalmOrAnotherWindowCombinesNothing)
 		EXPECT_EQ(ElementAt(seedling), 601);
 		Input::LoseFocus();
 	}
+	const PieceId house = board().At(shop);
+	Carry(shop, PlaceOf({19, 22}));
+	Input::LoseFocus();
+	player.Pass(1);
+	EXPECT_NE(board().Find(house)->area.anchor, shop) << "only the house itself had lain there";
 	player.Drag(PlaceOf(seedling), PlaceOf(other));
 	player.Pass(1);
 	EXPECT_EQ(board().Count(), 3) << "three have become one";
