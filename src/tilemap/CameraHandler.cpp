@@ -315,7 +315,8 @@ void CameraHandler::GlideOnMap(Vec3 localPosition, float orthographicSize, float
 	cam->orthographicSize = startSize;
 	MoveCameraToTarget(goal, orthographicSize, seconds);
 	mGuided = Sight{localPosition, orthographicSize};
-	mReturns &= seconds == 0; // then the view only adapts to another screen
+	if (seconds > 0) // with 0 the view only adapts to another screen
+		mReturns = false;
 }
 
 void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds)
