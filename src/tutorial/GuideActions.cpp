@@ -11,7 +11,6 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
-#include "engine/Time.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/CombineHint.h"
@@ -22,7 +21,6 @@
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "windows/HomeScreen.h"
-#include "windows/UIRootCacheManager.h"
 
 #include <algorithm>
 
@@ -351,14 +349,11 @@ void guideActions::FreeHands()
 
 void guideActions::GiveBack()
 {
-	constexpr float longestNear = 10; // seconds of play: the next tutorial waits until the player pauses
 	FreeHands();
 	if (const Ref<CameraHandler> view = boardView::View())
-		view->ReturnToOwnSize([end = Time::Game() + longestNear]() mutable {
-			if (UIRootCacheManager::GetInstance().IsWindowOpen())
-				end = Time::Game() + longestNear;
+		view->ReturnToOwnSize([] {
 			const Ref<GuideManager> guides = GuideManager::GetInstanceWithoutCreate();
-			return Time::Game() < end && guides && guides->IsNextNear();
+			return guides && guides->IsNextNear();
 		});
 	homeScreen::ShowMapScreen(true);
 	if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())

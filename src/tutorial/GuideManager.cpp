@@ -12,6 +12,7 @@
 #include "engine/Device.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/Time.h"
 #include "engine/input/Touches.h"
 #include "garden/BoardCounters.h"
 #include "garden/OpenMap.h"
@@ -216,11 +217,13 @@ float GuideManager::SecondsToRest(float wanted) const
 
 bool GuideManager::IsNextNear() const
 {
-	constexpr float fewSeconds = 3;
+	constexpr float fewSeconds = 3, longestNear = 10;
 	const int last = mFinishGuideList.empty() ? enGuide_GuideMax : mFinishGuideList.back();
+	const bool isPlayingOn = mSinceReading > longestNear;
 	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
 	const int due = OwnBoard() ? DueGuide() : enGuide_GuideMax;
-	return due != enGuide_GuideMax && !IsFinished(due) && !isLandNew && SecondsToRest(RestBefore(due)) <= fewSeconds;
+	return due != enGuide_GuideMax && !IsFinished(due) && !isLandNew && !isPlayingOn &&
+		   SecondsToRest(RestBefore(due)) <= fewSeconds;
 }
 
 bool GuideManager::WaitForRest()
@@ -328,6 +331,7 @@ void GuideManager::Stop()
 	mScene.reset();
 	CustomerOrders::areIntroduced = false;
 	mGuideStep = 0;
+	mSinceReading = 0;
 	guideActions::GiveBack();
 	CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
 }
@@ -435,6 +439,7 @@ void GuideManager::OnFrame()
 		CheckGuide();
 	if (std::exchange(isNextFrameExecute, false))
 		DoStep();
+	mSinceReading = IsAnythingToRead() ? 0 : mSinceReading + Time::Delta();
 	if (!IsLeading())
 		mHeldOffers.reset();
 	else if (!mHeldOffers)

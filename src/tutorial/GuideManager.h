@@ -43,7 +43,8 @@ public:
 	// Whether the tutorial leads the player just now, and uses the overlay for that (see UsesOverlay).
 	bool ShowsMoreThanArrows() const;
 	// Whether another tutorial will begin when the player has rested for a few seconds; the view then need not zoom out
-	// before. False when the last tutorial has opened much new land, as the player is to see all of it first.
+	// before. False when the last tutorial has opened much new land, as the player is to see all of it first, and when
+	// he has played on for a while since.
 	bool IsNextNear() const;
 	// Interrupts the tutorial, because the player asks to be shown something else. It goes on once he has done nothing
 	// for a while. Returns false while somebody talks.
@@ -111,6 +112,7 @@ private:
 	PieceId mShownPiece = 0; // the piece that the shown hand carries
 	Ref<Object> mGoal;       // the block given to RepeatAfterRest
 	bool mHasFollowed = false, mLetsHimTry = false;
+	float mSinceReading = 0;              // seconds since the last tutorial, window or talk has ended
 	std::optional<HeldTasks> mHeldOffers; // holds back offers while the tutorial leads the player
 	std::weak_ptr<PlayerMap> mMap;        // the map on which the step shows something
 

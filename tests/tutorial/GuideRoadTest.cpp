@@ -111,9 +111,9 @@ TEST_F(AfterTheFirstLesson, TheViewStaysNearUntilTheNextOne)
 		farthest = std::max(farthest, Size());
 		return Guide() == enGuide_GuideComposeShell;
 	};
-	FenroStaytunedScript::Open();
-	player.PassUntil(hasNextBegun, 15); // he reads slowly
-	UIRootCacheManager::DoClear();
+	GuidePanelSgl::PlayRoleDialog(1, {});
+	EXPECT_FALSE(player.PassUntil(hasNextBegun, 15)) << "he reads slowly";
+	player.Click("GuidePanel/Root/RoleDialog/Words/LeftTalk/Skip");
 	EXPECT_TRUE(player.PassUntil(hasNextBegun, 10));
 	EXPECT_EQ(farthest, near);
 }
@@ -129,10 +129,8 @@ TEST_F(AfterTheFirstLesson, WhoPlaysOnSeesAsMuchAsBefore)
 }
 
 // The view visits new land by itself. A lesson that begins meanwhile would move the view away.
-TEST_F(GuideRoad, TheNextLessonWaitsUntilNewLandHasBeenShown)
+TEST_F(AfterTheFirstLesson, TheNextOneWaitsUntilNewLandHasBeenShown)
 {
-	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
-	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMax; }, 60)) << Steps();
 	{
 		const HeldTasks untilItIsSeen;
 		player.Pass(6);
