@@ -204,7 +204,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// Five drops are combined at once.
 	{{enGuide_GuideSuperFenro, 1}, {lockView, Glide({-8, -6.4f, -40.00346f}, 3, 1), mask, Tips(CombineFive), Next(1)}},
 	{{enGuide_GuideSuperFenro, 2},
-		{IfDone(FiveTask, 3), freeView, Tips(CombineFive), Gather(5, {Drops, Anything}), Go(3)}},
+		{IfDone(FiveTask, 3), freeView, hideHint, Tips(CombineFive), Gather(5, {Drops, Anything}), Go(3)}},
 	{{enGuide_GuideSuperFenro, 3}, {freeView, endOverlay, end}},
 
 	// The market's free chest, and what is in it. The way to the market is only shown to players who have not fetched

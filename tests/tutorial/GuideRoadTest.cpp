@@ -420,22 +420,22 @@ TEST_F(GuideRoad, WhoHasCombinedTheDropsBeforeIsShownFiveOthers)
 	EXPECT_TRUE(ObeyUntil([] { return IsDone(fiveAtOnce); }, 20)) << Steps();
 }
 
-TEST_F(GuideRoad, WhoPlaysElsewhereInTheLessonAboutFiveKeepsHisView)
+TEST_F(GuideRoad, WhoPlaysOnInTheLessonAboutFiveKeepsHisViewAndHisHands)
 {
-	constexpr int newLand = 157, seedling = 601;
-	const auto view = [] { return TileMapEditorManager::instance->EditCamera()->GetObject().Position(); };
-	const auto isShown = [] { return bool(Overlay("Finger13")); };
+	constexpr int newLand = 157;
+	constexpr Cell fifthDrop{17, 18}, outOfSight{22, 22};
 	ASSERT_TRUE(ObeyUntil([] { return IsDone(newLand); }, 500)) << Steps();
-	ASSERT_TRUE(player.PassUntil(isShown, 20)) << Steps();
-	boardView::View()->Show(Vec2(0, -0.7f));
+	boardView::View()->ZoomCamera(-10, 1, {400, 300});
+	player.Drag(PlaceOf(fifthDrop), PlaceOf(outOfSight));
+	ASSERT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideSuperFenro; }, 20)) << Steps();
+	for (int i = 0; i < 5; i++) {
+		player.Click({400, 300});
+		player.Pass(0.5f);
+	}
 	player.Pass(1);
-	const Vec3 seen = view();
-	const Cell from = FreeCellInView();
-	TileMapEditorManager::instance->Elements()->CreateBlockAt(from, seedling);
-	player.Drag(PlaceOf(from), PlaceOf(FreeCellInView()));
-	player.Pass(1.5f);
-	EXPECT_EQ(view(), seen);
-	EXPECT_TRUE(player.PassUntil(isShown, 5)) << "he rests";
+	EXPECT_LT(PlaceOf(outOfSight).y, 0) << "the view goes there later";
+	PlayFreely();
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 5)) << "he rests";
 }
 
 // After five minutes in the background, the game starts again from the logo.
