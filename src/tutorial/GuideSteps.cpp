@@ -132,6 +132,7 @@ Action Open(GuideFunctionOpen feature)
 constexpr int ShopPart = 201, Shop = 216, Sticks = 711, Splinter = 733, Crystal = 735, Fruit = 854, Berry = 855;
 constexpr int Anything = 0, Drops = 1110, LargeDrops = 1111, Chest = 1800, Basket = 2901, Sunshine = 3051;
 constexpr int Bait = 7933, GoodBait = 7934, BestBait = 7935;
+const Elements plants{851, 852, 853}; // they combine until one bears fruit
 const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 1908};
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
 const Elements laterPools{1910, 1913, 1916, 1919, 1922};
@@ -154,7 +155,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// Plants are combined until one bears fruit.
 	{{enGuide_GuideComposeShell, 1},
 		{lockView, freeTouches, Glide({-3.05f, -21.1f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
-	{{enGuide_GuideComposeShell, 2}, {DragHint({851, 852, 853}), Go(3)}},
+	{{enGuide_GuideComposeShell, 2}, {DragHint(plants), Go(3)}},
 	{{enGuide_GuideComposeShell, 3}, {end}},
 
 	// Magic sticks, and the first clouds that they drive away.
@@ -185,13 +186,15 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 		{freeView, noArrows, hideHint, IfNone({Fruit}, 7), LookAt({Fruit}), ArrowOne({Fruit})}},
 	{{enGuide_GuideMakeOrder, 3}, {noArrows, FingerAt(1, GuideTarget_MakeOrder)}},
 	{{enGuide_GuideMakeOrder, 4}, {FingerAt(1, GuideTarget_FindMaterials)}},
-	{{enGuide_GuideMakeOrder, 5}, {LookAt({Fruit, Berry}), lockView, Again(2, 0.5f), mask}},
+	{{enGuide_GuideMakeOrder, 5}, {IfNone({Fruit, Berry}, 11), LookAt({Fruit, Berry}), lockView, Again(2, 0.5f), mask}},
 	{{enGuide_GuideMakeOrder, 6}, {freeView, hideHint, Find({Shop}), ArrowOne({Shop})}},
 	{{enGuide_GuideMakeOrder, 7}, {noArrows, ArrowsOver(Berry, 3), Go(6)}},
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, freeTouches, end}},
 	// The player picks the berries at his own pace: the shop is shown when none are left.
 	{{enGuide_GuideMakeOrder, 10}, {noArrows, IfPanel(0), ArrowsOver(Berry, 1), Go(6)}},
+	// No plant bears fruit any more, so the player is shown how to grow another one.
+	{{enGuide_GuideMakeOrder, 11}, {noArrows, DragHint(plants), Go(2)}},
 
 	// More land is opened, once the player has enough magic sticks.
 	{{enGuide_GuideOpenCloudLevel3, 1}, {IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},
@@ -286,8 +289,8 @@ constexpr GuideTap taps[] = {
 };
 
 constexpr std::pair<int, int> combineSteps[] = {{enGuide_GuideComposeShop, 3}, {enGuide_GuideComposeShell, 2},
-	{enGuide_GuideSuperFenro, 2}, {enGuide_GuideComposeMagicCrystal, 2}, {enGuide_GuideCompoundBait, 3},
-	{enGuide_GuideCompoundWaterdroplets, 2}};
+	{enGuide_GuideMakeOrder, 11}, {enGuide_GuideSuperFenro, 2}, {enGuide_GuideComposeMagicCrystal, 2},
+	{enGuide_GuideCompoundBait, 3}, {enGuide_GuideCompoundWaterdroplets, 2}};
 constexpr std::pair<int, int> stickSteps[] = {{enGuide_GuideOpenCloudLevel3, 3}, {enGuide_GuideOpenCloudLevel4, 2}};
 
 template <class List>

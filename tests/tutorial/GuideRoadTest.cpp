@@ -365,6 +365,19 @@ TEST_F(GuideRoad, WhoStillSeesWhatIsPointedAtKeepsHisView)
 	EXPECT_EQ(view(), seen);
 }
 
+// He has thrown the pot with the berries away, and others grow.
+TEST_F(GuideRoad, WhoHasNoBerriesForTheFirstOrderIsShownHowToGrowThem)
+{
+	constexpr int firstOrder = 105, leafyPot = 853, ripePot = 854;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools; }, 150)) << Steps();
+	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+	const Cell place = Near({}, ripePot).at(0);
+	blocks->RemoveBlockAt(place);
+	for (int i = 0; i < 3; i++)
+		blocks->CreateBlockNear(place, leafyPot);
+	EXPECT_TRUE(ObeyUntil([] { return IsDone(firstOrder); }, 200)) << Steps();
+}
+
 // While the order was made, the arrow stood over another element.
 TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
 {
