@@ -4,6 +4,7 @@
 #include "config/ItemFactory.h"
 #include "config/LocManager.h"
 #include "config/MaterialPrice.h"
+#include "config/QVButtonSoundScript.h"
 #include "config/TextOf.h"
 #include "core/AssetBundleMgr.h"
 #include "engine/World.h"
@@ -70,8 +71,10 @@ void FenroMaterialMessageBoxScript::SetDisplay(const std::vector<GSProto::AwardU
 		isGold |= material.iType == GSProto::enAwardType_Prop;
 		const Ref<Object> shown = AddChild(mGrid->GetObject(), cell);
 		shown->Get<MaterialItemScript>()->SetDisplay(item->mID, material.iVal, 0);
-		if (!isGuided)
-			shown->Add<Button>().onClick.Add(Handler<>([id = item->mID] { CoinInfoPanelSgl::Open(id); }));
+		if (isGuided)
+			continue;
+		shown->Add<QVButtonSoundScript>();
+		shown->Add<Button>().onClick.Add(Handler<>([id = item->mID] { CoinInfoPanelSgl::Open(id); }));
 	}
 	mGrid->LayOut();
 
