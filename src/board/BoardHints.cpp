@@ -108,14 +108,21 @@ void BoardHints::DestroyArrowHints()
 		Destroy(hint.arrow);
 }
 
+std::vector<Ref<Object>> BoardHints::PointedAt() const
+{
+	std::vector<Ref<Object>> blocks;
+	for (const Hint &hint : m_ArrowHints)
+		if (hint.block && std::isinf(hint.end))
+			blocks.push_back(hint.block);
+	return blocks;
+}
+
 void BoardHints::PointAt(Object &block)
 {
 	const Ref<Object> target(block);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
 	// A tutorial's arrow may point there already. It must not be replaced by one that disappears after a moment.
-	const bool hasLasting = std::ranges::any_of(
-		m_ArrowHints, [&](const Hint &hint) { return hint.block == target && std::isinf(hint.end); });
-	if (!hasLasting)
+	if (std::ranges::count(PointedAt(), target) == 0)
 		ShowArrowHint(boardView::MiddleOf(block), PointingTime, block);
 }
 

@@ -19,6 +19,8 @@ public:
 	Ref<Object> ShowArrowHint(Cell cell, float duration = -1, Ref<Object> block = nullptr);
 	void RemoveArrowHint(Ref<Object> block);
 	void DestroyArrowHints();
+	// Returns the blocks with an arrow that does not disappear by itself.
+	std::vector<Ref<Object>> PointedAt() const;
 	// Brings a block into view and points at it for a moment.
 	void PointAt(Object &block);
 	// Brings into view, and points at, the first element of a list that lies on the board: "601#602", or "601#5|602#5"

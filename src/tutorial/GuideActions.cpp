@@ -24,8 +24,6 @@
 
 #include <algorithm>
 
-using guideActions::IsInView;
-
 namespace {
 void LetView(bool isFree)
 {
@@ -50,11 +48,17 @@ void PointAt(const Ref<Object> &block)
 
 void TurnTo(const Ref<Object> &block)
 {
-	if (!block)
-		return;
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
-	if (!IsInView(block)) // the view is on its way, and a swipe would end that
-		GuideManager::GetInstance().RepeatAfterRest(block);
+	if (block)
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
+}
+
+// Whether a block can be seen between the counters and buttons of the home screen, with room for an arrow
+// above it.
+bool IsInView(const Ref<Object> &block)
+{
+	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
+	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
+	return block && seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block))));
 }
 
 bool IsAnyInView(const std::vector<int> &elements)
@@ -201,13 +205,6 @@ bool IsPossible(int sticks, int level)
 }
 }
 
-bool guideActions::IsInView(const Ref<Object> &block)
-{
-	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	return block && seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block))));
-}
-
 bool guideActions::Do(const GuideAction &action)
 {
 	using Action = GuideAction;
@@ -335,6 +332,15 @@ bool guideActions::Do(const GuideAction &action)
 		break;
 	}
 	return true;
+}
+
+void guideActions::LookAgain()
+{
+	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
+		panel->LookAtHand();
+	const std::vector<Ref<Object>> blocks = BoardHints::GetInstance().PointedAt();
+	if (!blocks.empty() && std::ranges::none_of(blocks, IsInView))
+		TurnTo(blocks.front());
 }
 
 // The board may be gone: then there is nothing to free, and the next one begins with everything allowed.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/Object.h"
 #include "tutorial/GuideSteps.h"
 
 // Carries out what the steps of the tutorials say: on the board and its view, on the home screen, and on the overlay.
@@ -12,7 +11,6 @@ bool Do(const GuideAction &action);
 void GiveBack();
 // Only lets the player touch everything again: the hints stay.
 void FreeHands();
-// Returns whether a block can be seen between the counters and buttons of the home screen, with room for an arrow above
-// it.
-bool IsInView(const Ref<Object> &block);
+// Moves the view back to what the tutorial points at, if none of that can be seen.
+void LookAgain();
 }

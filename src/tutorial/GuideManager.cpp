@@ -237,9 +237,8 @@ bool GuideManager::WaitForRest()
 	return true;
 }
 
-void GuideManager::RepeatAfterRest(const Ref<Object> &goal)
+void GuideManager::RepeatAfterRest()
 {
-	mGoal = goal;
 	CancelCalls<&GuideManager::GoOnAfterRest>();
 	CallLater<&GuideManager::GoOnAfterRest>(LongRest);
 }
@@ -248,10 +247,22 @@ void GuideManager::GoOnAfterRest()
 {
 	if (const float wait = SecondsToRest(LongRest); wait > 0 || ShownMove::IsShown())
 		return CallLater<&GuideManager::GoOnAfterRest>(std::max(wait, NextGuideTime));
-	if (guideActions::IsInView(mGoal))
-		return;
 	mHasFollowed = false;
 	GuideJumpStep(mCurrentGuide, mGuideStep);
+}
+
+// Takes a player who has moved the view elsewhere and rests there back to what the tutorial points at. Once is enough:
+// at the edge of the map, the view may not get there.
+void GuideManager::LookAgain()
+{
+	const bool isResting = SecondsToRest(LongRest) <= 0;
+	mHasLookedAgain &= isResting;
+	if (!isResting || mHasLookedAgain || !IsLeading() || IsBusy())
+		return;
+	mHasLookedAgain = true;
+	// The steps about pools decide themselves whether the view goes there: the player may be watching a bee.
+	if (!GuideJumpStep(enGuide_GuideCleanUpPools, 2) && !GuideJumpStep(enGuide_GuideCleanUpPools2, 1))
+		guideActions::LookAgain();
 }
 
 // Whether the player aims at something, looks at what he has asked to see, or is being shown new land.
@@ -368,7 +379,6 @@ void GuideManager::DoStep()
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
 	mLetsHimTry = false;
-	mGoal = nullptr;
 	CancelCalls<&GuideManager::GoOnAfterRest>();
 	CancelCalls<&GuideManager::GoOnWhenFree>();
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
@@ -440,6 +450,7 @@ void GuideManager::OnFrame()
 	if (std::exchange(isNextFrameExecute, false))
 		DoStep();
 	mSinceReading = IsAnythingToRead() ? 0 : mSinceReading + Time::Delta();
+	LookAgain();
 	if (!IsLeading())
 		mHeldOffers.reset();
 	else if (!mHeldOffers)

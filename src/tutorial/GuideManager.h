@@ -57,9 +57,6 @@ public:
 	// Called before something is shown. Returns true when the player has just done the same himself: then the step is
 	// repeated once he has rested.
 	bool WaitForRest();
-	// Repeats the step when the player has rested, unless the tutorial continues before that. With `goal`, only if that
-	// block is not in view then.
-	void RepeatAfterRest(const Ref<Object> &goal = nullptr);
 	// Called before the view moves elsewhere. Returns true while the player is busy: then the step is repeated as soon
 	// as he is not.
 	bool WaitWhileBusy();
@@ -92,7 +89,9 @@ private:
 	bool IsLeading() const;
 	bool IsIntroductionDue() const;
 	float SecondsToRest(float wanted) const;
+	void RepeatAfterRest();
 	void GoOnAfterRest();
+	void LookAgain();
 	bool IsBusy() const;
 	void GoOnWhenFree();
 	void Begin(int guide);
@@ -110,8 +109,8 @@ private:
 	Vec2 mScreen{0};             // the size of the screen when the step began
 	Ref<Object> mCurrentSelectBlock;
 	PieceId mShownPiece = 0; // the piece that the shown hand carries
-	Ref<Object> mGoal;       // the block given to RepeatAfterRest
 	bool mHasFollowed = false, mLetsHimTry = false;
+	bool mHasLookedAgain = false;         // whether LookAgain has moved the view since the last touch
 	float mSinceReading = 0;              // seconds since the last tutorial, window or talk has ended
 	std::optional<HeldTasks> mHeldOffers; // holds back offers while the tutorial leads the player
 	std::weak_ptr<PlayerMap> mMap;        // the map on which the step shows something

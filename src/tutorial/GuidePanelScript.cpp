@@ -102,6 +102,15 @@ void GuidePanelScript::EndHand()
 	End("Finger");
 }
 
+void GuidePanelScript::LookAtHand()
+{
+	const Ref<Camera> board = boardView::Eye();
+	if (board && mDrag)
+		LookAtWay(*board, mDrag->from, mDrag->to);
+	else if (board && mLand)
+		LookAtWay(*board, *mLand, *mLand);
+}
+
 void GuidePanelScript::End(std::string_view name)
 {
 	if (mCurrentGuideObj && mCurrentGuideObj == GetObject().Find("Root/" + std::string(name)))

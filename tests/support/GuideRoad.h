@@ -7,6 +7,7 @@
 #include "engine/Device.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Sprite.h"
 #include "garden/ElementFactory.h"
 #include "model/PlayInfoData.h"
 #include "screens/home/FenroMainTask.h"
@@ -54,6 +55,14 @@ protected:
 					places.push_back(arrow->Position());
 		});
 		return places;
+	}
+	// Whether the player sees an arrow, a finger or a hand.
+	static bool PointsAtSomething()
+	{
+		for (const char *name : {"Finger", "Finger2", "Finger3", "Finger13"})
+			if (const Ref<Object> finger = Overlay(name))
+				return ThisDevice().SafeArea().Contains(OnScreen(finger->GetBelow<Sprite>()->GetObject().Position()));
+		return !Arrows().empty();
 	}
 	static Ref<Button> MainButton(const Object &window)
 	{

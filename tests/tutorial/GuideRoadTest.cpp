@@ -467,10 +467,11 @@ TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 	DateTime::SetClock();
 }
 
-// The player does nothing for 15 seconds in each tutorial, except for talks and windows, and then plays as he likes.
+// The player does nothing for 15 seconds in each tutorial, except for talks and windows, and then plays as he likes. In
+// the end he looks at another part of the garden, and rests there.
 TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 {
-	int guide = enGuide_GuideMax;
+	int guide = enGuide_GuideMax, lookedAway = 0;
 	Walk([&] {
 		if (std::exchange(guide, Guide()) == Guide() || Guide() == enGuide_GuideMax)
 			return;
@@ -480,9 +481,21 @@ TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 				Obey();
 			player.Pass(0.5f);
 		}
-		if (Guide() != enGuide_GuideMax)
-			PlayFreely();
+		if (Guide() == enGuide_GuideMax)
+			return;
+		PlayFreely();
+		if (!player.PassUntil(&PointsAtSomething, 5))
+			return; // the tutorial waits for magic sticks
+		for (const Vec2 way : {Vec2(300, 0), {0, 250}, {-300, 0}, {0, -250}})
+			for (int i = 0; i < 5 && PointsAtSomething(); i++) {
+				const Vec2 ground = PlaceOf(FreeCellInView());
+				player.Drag(ground, ground + way);
+				player.Pass(0.5f);
+			}
+		lookedAway += !PointsAtSomething(); // a finger at a button of the home screen stays in view
+		EXPECT_TRUE(player.PassUntil(&PointsAtSomething, 15)) << Steps();
 	});
+	EXPECT_GE(lookedAway, 8);
 }
 
 // The map is loaded again when the meal of the turtle is made, and once more when the player has tapped the meal.
