@@ -132,6 +132,11 @@ bool ShowDrag(const std::optional<CombineHint> &hint)
 	GuideManager &guides = GuideManager::GetInstance();
 	if (!hint)
 		return false;
+	// The view stays with a player who is busy elsewhere.
+	if (!IsInView(TileMapEditorManager::instance->Elements()->GetBlock(hint->from)) && guides.WaitWhileBusy()) {
+		guideActions::FreeHands();
+		return true;
+	}
 	guides.isCheckCombineBlockGuide = true;
 	if (guides.WaitForRest())
 		return true;
@@ -156,12 +161,8 @@ bool ShowGathering(const std::vector<int> &results, int count)
 {
 	TileMapEditorManager::instance->Elements()->Settle();
 	const Cell middle = boardView::CellAt(TheBoard()->GetLand(), boardView::Middle());
-	return std::ranges::any_of(results, [=](int result) {
-		const std::optional<CombineHint> hint = FindGathering(*TheBoard(), count, middle, result);
-		// The view stays with a player who is busy elsewhere.
-		const bool isElsewhere = hint && !IsInView(TileMapEditorManager::instance->Elements()->GetBlock(hint->from));
-		return (isElsewhere && GuideManager::GetInstance().WaitWhileBusy()) || ShowDrag(hint);
-	});
+	return std::ranges::any_of(
+		results, [=](int result) { return ShowDrag(FindGathering(*TheBoard(), count, middle, result)); });
 }
 
 bool PointAtEater(Cell cell, int finger)
@@ -334,13 +335,16 @@ bool guideActions::Do(const GuideAction &action)
 	return true;
 }
 
-void guideActions::LookAgain()
+bool guideActions::LookAgain()
 {
-	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
-		panel->LookAtHand();
+	const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
+	if (panel && panel->LookAtHand())
+		return true;
 	const std::vector<Ref<Object>> blocks = BoardHints::GetInstance().PointedAt();
-	if (!blocks.empty() && std::ranges::none_of(blocks, IsInView))
-		TurnTo(blocks.front());
+	if (blocks.empty() || std::ranges::any_of(blocks, IsInView))
+		return false;
+	TurnTo(blocks.front());
+	return true;
 }
 
 // The board may be gone: then there is nothing to free, and the next one begins with everything allowed.

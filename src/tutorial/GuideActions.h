@@ -11,6 +11,6 @@ bool Do(const GuideAction &action);
 void GiveBack();
 // Only lets the player touch everything again: the hints stay.
 void FreeHands();
-// Moves the view back to what the tutorial points at, if none of that can be seen.
-void LookAgain();
+// Moves the view back to what the tutorial points at, if none of that can be seen. Returns whether it has moved.
+bool LookAgain();
 }

@@ -251,8 +251,8 @@ void GuideManager::GoOnAfterRest()
 	GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
-// Takes a player who has moved the view elsewhere and rests there back to what the tutorial points at. Once is enough:
-// at the edge of the map, the view may not get there.
+// Takes a player who has moved the view elsewhere and rests there back to what the tutorial points at. Once in a step
+// is enough: then he knows where it is.
 void GuideManager::LookAgain()
 {
 	const bool isResting = SecondsToRest(LongRest) <= 0;
@@ -261,8 +261,11 @@ void GuideManager::LookAgain()
 		return;
 	mHasLookedAgain = true;
 	// The steps about pools decide themselves whether the view goes there: the player may be watching a bee.
-	if (!GuideJumpStep(enGuide_GuideCleanUpPools, 2) && !GuideJumpStep(enGuide_GuideCleanUpPools2, 1))
-		guideActions::LookAgain();
+	if (GuideJumpStep(enGuide_GuideCleanUpPools, 2) || GuideJumpStep(enGuide_GuideCleanUpPools2, 1))
+		return;
+	const std::pair step(mCurrentGuide, mGuideStep);
+	if (step != mShownAgain && guideActions::LookAgain())
+		mShownAgain = step;
 }
 
 // Whether the player aims at something, looks at what he has asked to see, or is being shown new land.

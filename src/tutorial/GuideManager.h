@@ -110,7 +110,8 @@ private:
 	Ref<Object> mCurrentSelectBlock;
 	PieceId mShownPiece = 0; // the piece that the shown hand carries
 	bool mHasFollowed = false, mLetsHimTry = false;
-	bool mHasLookedAgain = false;         // whether LookAgain has moved the view since the last touch
+	bool mHasLookedAgain = false;         // whether LookAgain has done its work since the last touch
+	std::pair<int, int> mShownAgain;      // the last tutorial and step for which it has moved the view
 	float mSinceReading = 0;              // seconds since the last tutorial, window or talk has ended
 	std::optional<HeldTasks> mHeldOffers; // holds back offers while the tutorial leads the player
 	std::weak_ptr<PlayerMap> mMap;        // the map on which the step shows something

@@ -46,12 +46,15 @@ float WayToTip(GuidePanelScript::Target target)
 }
 
 // Moves the view if needed, so that both places are seen between the counters and buttons of the home screen.
-void LookAtWay(const Camera &board, Vec3 from, Vec3 to)
+bool LookAtWay(const Camera &board, Vec3 from, Vec3 to)
 {
 	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
 	const Vec2 start(board.WorldToViewport(from)), end(board.WorldToViewport(to));
-	if (const Ref<CameraHandler> view = boardView::View(); view && !(seen.Contains(start) && seen.Contains(end)))
-		view->Show((start + end) / 2.f - 0.5f);
+	const Ref<CameraHandler> view = boardView::View();
+	if (!view || (seen.Contains(start) && seen.Contains(end)))
+		return false;
+	view->Show((start + end) / 2.f - 0.5f);
+	return true;
 }
 
 // An element may have a bubble over it, so the hand comes from above only if nothing else fits.
@@ -102,13 +105,12 @@ void GuidePanelScript::EndHand()
 	End("Finger");
 }
 
-void GuidePanelScript::LookAtHand()
+bool GuidePanelScript::LookAtHand()
 {
 	const Ref<Camera> board = boardView::Eye();
 	if (board && mDrag)
-		LookAtWay(*board, mDrag->from, mDrag->to);
-	else if (board && mLand)
-		LookAtWay(*board, *mLand, *mLand);
+		return LookAtWay(*board, mDrag->from, mDrag->to);
+	return board && mLand && LookAtWay(*board, *mLand, *mLand);
 }
 
 void GuidePanelScript::End(std::string_view name)

@@ -41,8 +41,9 @@ public:
 	// Shows a finger that taps something on the board.
 	void PlayFingerOnBoard(Vec3 place, Target target = AtThing);
 	void EndHand(); // hides the hand, or the finger on the board, if it is still shown
-	// Moves the view, if needed, so that the player sees where on the board the hand or the finger points.
-	void LookAtHand();
+	// Moves the view, if needed, so that the player sees where on the board the hand or the finger points. Returns
+	// whether that was needed.
+	bool LookAtHand();
 
 	void ShowTips(const std::string &text);
 	void HiddenTips();

@@ -365,6 +365,24 @@ TEST_F(GuideRoad, WhoStillSeesWhatIsPointedAtKeepsHisView)
 	EXPECT_EQ(view(), seen);
 }
 
+TEST_F(GuideRoad, WhoLooksElsewhereInAStepIsTakenBackOnce)
+{
+	const auto isPointedAt = [] { return !Arrows().empty(); };
+	const auto lookElsewhere = [&] {
+		for (int i = 0; i < 5 && isPointedAt(); i++) {
+			const Vec2 ground = PlaceOf(FreeCellInView());
+			player.Drag(ground, ground + Vec2(-300, 0));
+			player.Pass(0.5f);
+		}
+	};
+	ASSERT_TRUE(ObeyUntil([&] { return Guide() == enGuide_GuideMakeOrder && isPointedAt(); }, 250)) << Steps();
+	lookElsewhere();
+	ASSERT_FALSE(isPointedAt());
+	EXPECT_TRUE(player.PassUntil(isPointedAt, 12));
+	lookElsewhere();
+	EXPECT_FALSE(player.PassUntil(isPointedAt, 12)) << "he wants to stay there";
+}
+
 // He has thrown the pot with the berries away, and others grow.
 TEST_F(GuideRoad, WhoHasNoBerriesForTheFirstOrderIsShownHowToGrowThem)
 {
