@@ -469,6 +469,18 @@ TEST_F(GuideRoad, WhoPlaysOnInTheLessonAboutFiveKeepsHisViewAndHisHands)
 	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 5)) << "he rests";
 }
 
+TEST_F(GuideRoad, WhoRemovesWhatTheHandCarriesIsShownSomethingElse)
+{
+	constexpr int newLand = 157, drop = 1109, fiveAtOnce = 112;
+	ASSERT_TRUE(ObeyUntil([] { return IsDone(newLand); }, 500)) << Steps();
+	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 20)) << Steps();
+	for (Cell cell : CellsOf(board(), drop))
+		TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
+	player.Pass(1);
+	EXPECT_FALSE(Overlay("Finger13"));
+	EXPECT_TRUE(ObeyUntil([] { return IsDone(fiveAtOnce); }, 30)) << Steps();
+}
+
 // After five minutes in the background, the game starts again from the logo.
 TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 {
