@@ -467,12 +467,14 @@ void GuideManager::OnFrame()
 	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
 		mScreen != ThisDevice().ScreenSize())
 		GuideJumpStep(mCurrentGuide, mGuideStep, true);
-	// After a lost connection the board is rebuilt without arrows and panels: the step is repeated.
-	if (IsLeading() && mGuideStep > 0 && mMap.lock() != OpenMap::Get() && !IsCallPending<&GuideManager::DoStep>())
-		StepLater(mGuideStep, NextGuideTime);
-	// The player has tapped away what the hand carries, such as coins: it shows something else.
-	else if (IsLeading() && mShownPiece && OwnBoard() && !OwnBoard()->Find(mShownPiece))
-		CheckCombineBlockGuide();
+	if (IsLeading() && mGuideStep > 0 && !IsCallPending<&GuideManager::DoStep>()) {
+		// After a lost connection the board is rebuilt without arrows and panels: the step is repeated.
+		if (mMap.lock() != OpenMap::Get())
+			StepLater(mGuideStep, NextGuideTime);
+		// The player has tapped away what the hand carries, such as coins: it shows something else.
+		else if (mShownPiece && OwnBoard() && !OwnBoard()->Find(mShownPiece))
+			CheckCombineBlockGuide();
+	}
 	// A window has closed the overlay: the step is repeated once nothing is left to read.
 	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !IsAnythingToRead())
 		GuideJumpStep(mCurrentGuide, mGuideStep);
