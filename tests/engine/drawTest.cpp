@@ -2,12 +2,14 @@
 #include "engine/Log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/GpuCanvas.h"
 #include "engine/draw/QuadPainter.h"
 #include "engine/draw/SoftwareCanvas.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/TextureImage.h"
 #include "engine/draw/Window.h"
 
+#include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 
@@ -49,6 +51,21 @@ struct Drawing : testing::Test {
 		return names;
 	}
 };
+
+TEST(GpuCanvas, TellsWhenTheCardRefusesAPicture)
+{
+	const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> view(
+		SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
+	GpuCanvas canvas(std::shared_ptr<SDL_Renderer>(SDL_CreateSoftwareRenderer(view.get()), SDL_DestroyRenderer));
+	canvas.Begin(8, 8, {});
+	for (const int size : {8, 0}) { // SDL refuses an empty picture as a card refuses one that is too large
+		TextureImage image("square", size, size, nullptr);
+		const Quad quad{&image, {{0, 0}, {8, 0}, {8, 8}, {0, 8}}, {0, 0, 1, 1}, {1, 1, 1, 1}};
+		canvas.Paint(&quad, 1, {0, 0, 8, 8});
+		canvas.Finish();
+		EXPECT_EQ(canvas.HoldsAll(), size == 8);
+	}
+}
 
 TEST(WindowView, FillsTheWindowWhateverItsShape)
 {

@@ -99,6 +99,7 @@ void GpuCanvas::Begin(int width, int height, Color background)
 		if (mTarget)
 			SDL_DestroyTexture(mTarget);
 		mTarget = SDL_CreateTexture(mRenderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
+		mHoldsAll = mHoldsAll && mTarget;
 		mWidth = width;
 		mHeight = height;
 	}
@@ -138,6 +139,7 @@ void GpuCanvas::Flush()
 		return;
 	const SDL_Rect clip{mClip.left, mClip.top, mClip.right - mClip.left, mClip.bottom - mClip.top};
 	SDL_Texture *texture = Upload(mRenderer, *mImage);
+	mHoldsAll = mHoldsAll && texture;
 	if (texture && !mClip.Empty()) {
 		SDL_RenderSetClipRect(mRenderer.get(), &clip);
 		SDL_RenderGeometryRaw(mRenderer.get(), texture, &mVertices[0].place.x, sizeof(Vertex), &mVertices[0].factor,

@@ -25,6 +25,10 @@ public:
 	// Ends the picture, and returns it for the window.
 	SDL_Texture *Finish();
 
+	// Whether the card has taken all pictures so far. An old one refuses large pictures, and any can run out of
+	// memory.
+	bool HoldsAll() const { return mHoldsAll; }
+
 private:
 	struct Vertex;
 	void Flush();
@@ -33,6 +37,7 @@ private:
 	SDL_Texture *mTarget = nullptr;
 	int mWidth = 0;
 	int mHeight = 0;
+	bool mHoldsAll = true;
 
 	// The quads that are painted together next: neighbours in the order of drawing with the same picture and clip
 	// rectangle.

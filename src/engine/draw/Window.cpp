@@ -67,6 +67,7 @@ struct Window::Screen {
 	std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
 	std::shared_ptr<SDL_Renderer> renderer; // null when SoftwareCanvas paints
 	std::unique_ptr<GpuCanvas> card;
+	bool mayLeaveCard = true;
 	SoftwareCanvas software;
 	int frames = 0;
 	bool isShown = false; // the desktop still has the whole last frame: the window has had no event since
@@ -75,6 +76,7 @@ struct Window::Screen {
 	bool Open(const Options &options);
 	bool OpenWindow(const Options &options);
 	bool OpenCard(bool mayPretend);
+	void LeaveCard();
 	Canvas &GetCanvas() { return card ? static_cast<Canvas &>(*card) : software; }
 	Vec2 Size() const;
 	Vec2 PixelsPerPoint() const;
@@ -189,6 +191,19 @@ bool Window::Screen::OpenCard(bool mayPretend)
 	return card != nullptr;
 }
 
+// Lets SoftwareCanvas paint from the next frame on. Where the desktop cannot show its picture, the card goes on with
+// the pictures that it can hold.
+void Window::Screen::LeaveCard()
+{
+	mayLeaveCard = false;
+	card.reset();
+	renderer.reset();
+	if (SDL_GetWindowSurface(window.get()))
+		LogWarning("The game goes on without the graphics card.");
+	else
+		OpenCard(true);
+}
+
 // On a high-DPI screen the graphics card fills all pixels; what SoftwareCanvas has painted is enlarged by the desktop.
 Vec2 Window::Screen::Size() const
 {
@@ -280,6 +295,8 @@ void Window::Show()
 void Window::Screen::ShowCard()
 {
 	SDL_Texture *picture = card->Finish();
+	if (!card->HoldsAll() && mayLeaveCard)
+		return LeaveCard();
 	SDL_SetRenderTarget(renderer.get(), nullptr);
 	SDL_RenderCopy(renderer.get(), picture, nullptr, nullptr);
 	SDL_RenderPresent(renderer.get());
