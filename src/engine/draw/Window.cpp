@@ -6,6 +6,7 @@
 #include "engine/draw/TextureImage.h"
 
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 #include <langinfo.h>
 #include <unistd.h>
 
@@ -57,6 +58,32 @@ bool MayHaveCard()
 		"/dev/nvidiactl", "/dev/mali0", "/dev/dxg"}; // devices of cards that bring their own drivers
 	return std::ranges::any_of(others, [](const char *node) { return access(node, R_OK | W_OK) == 0; });
 }
+
+// While this lives, a request that the X server refuses does not end the program. SDL makes one when it looks for
+// OpenGL, and a server without a driver for it refuses that.
+class RefusalsPass {
+public:
+	RefusalsPass()
+	{
+		// SDL has loaded the library if it uses it.
+		if (void *library = dlopen("libX11.so.6", RTLD_NOW | RTLD_NOLOAD))
+			mSet = reinterpret_cast<Set>(dlsym(library, "XSetErrorHandler"));
+		if (mSet)
+			mBefore = mSet([](void *, void *) { return 0; });
+	}
+	~RefusalsPass()
+	{
+		if (mSet)
+			mSet(mBefore);
+	}
+	RefusalsPass(const RefusalsPass &) = delete;
+
+private:
+	using Handler = int (*)(void *display, void *error);
+	using Set = Handler (*)(Handler);
+	Set mSet = nullptr;
+	Handler mBefore = nullptr;
+};
 
 }
 
@@ -180,6 +207,7 @@ bool Window::Screen::OpenWindow(const Options &options)
 
 bool Window::Screen::OpenCard(bool mayPretend)
 {
+	const RefusalsPass pass;
 	renderer.reset(SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED), [](SDL_Renderer *made) {
 		if (made)
 			SDL_DestroyRenderer(made);
