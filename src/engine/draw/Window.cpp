@@ -161,17 +161,26 @@ bool Window::Screen::Open(const Options &options)
 	SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 	SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window to the front counts, too
 	SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // else a long text comes in pieces
-	const bool isDriverAskedFor = SDL_getenv("SDL_VIDEODRIVER");
+	constexpr char driverVariable[] = "SDL_VIDEODRIVER";
+	const char *askedFor = SDL_getenv(driverVariable);
 	// Without this folder there is no Wayland, and its library would write an error of its own.
 	if (!SDL_getenv("XDG_RUNTIME_DIR"))
 		SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM");
 	hasVideo = BeginVideo();
+	if (!hasVideo && askedFor) {
+		// Some people set it for all their sessions, and then start one of another kind.
+		LogWarning(std::string("SDL_VIDEODRIVER is \"") + askedFor + "\", which does not work here (" + SDL_GetError() +
+				   "). The game looks for another way to show its window.");
+		unsetenv(driverVariable);
+		askedFor = nullptr;
+		hasVideo = BeginVideo();
+	}
 	// Without a display SDL falls back to drivers that show nothing, which only helps those who ask for one by name.
 	const std::string_view driver = hasVideo ? SDL_GetCurrentVideoDriver() : "";
 	// SDL copies what SoftwareCanvas has painted straight to the window. Wayland does not allow that; there SDL uses a
 	// texture.
 	SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, driver == "wayland" ? "1" : "0");
-	if (!isDriverAskedFor && (driver.empty() || driver == "offscreen" || driver == "dummy"))
+	if (!askedFor && (driver.empty() || driver == "offscreen" || driver == "dummy"))
 		SDL_SetError("there is no display");
 	else if (hasVideo)
 		return OpenWindow(options);
