@@ -403,7 +403,8 @@ int RunProgram(const ProgramOptions &options, const std::function<bool()> &start
 	MachineServices services(options);
 	WindowSteps steps;
 	constexpr const char *maximizedKey = "isWindowMaximized";
-	if (Preferences::GetInt(maximizedKey))
+	// On a desktop that is no larger than the window, only maximising makes room for the title bar.
+	if (Preferences::GetInt(maximizedKey) || window->IsMaximized())
 		window->Maximize();
 	World::SetInput([&] {
 		HandleEvents(*window);
