@@ -198,9 +198,14 @@ void Tables::CheckElementRows() const
 				row.place, "gives something once and never again; mElementAfterClick says what comes next");
 		const std::string &rest = elements.Cell(row, "mElementLeftTime");
 		const auto awake = byId.find(rest.substr(rest.find('#') + 1));
-		if (awake != byId.end() &&
-			elements.Cell(*awake->second, "mElementAfterClick") == elements.Cell(row, "mBlockID") &&
-			elements.Number(*awake->second, "mGainExp") > 0 && elements.Cell(row, "mElementShowLeftTime").empty() &&
+		const bool isResting = awake != byId.end() &&
+							   elements.Cell(*awake->second, "mElementAfterClick") == elements.Cell(row, "mBlockID");
+		const bool canBeEnded = !elements.Cell(row, "mElementShowLeftTime").empty();
+		// On some days gold ends a rest, and then costs less than what a tap gives each time.
+		if (isResting && canBeEnded && elements.Number(*awake->second, "mElementClickGetInterval") > 0)
+			throw SourceError(row.place, "whoever pays for the end of this rest gets the gifts of " + awake->first +
+											 " without end; leave mElementShowLeftTime empty");
+		if (isResting && !canBeEnded && elements.Number(*awake->second, "mGainExp") > 0 &&
 			elements.Cell(row, "mPreBlockId") != awake->first)
 			throw SourceError(row.place, "only wakes up, and would bring the experience of " + awake->first +
 											 " each time; mPreBlockId says what it was");

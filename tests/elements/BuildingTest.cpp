@@ -256,13 +256,23 @@ TEST_F(Building, TheFerrisWheelTurnsAfterThreeRepairs)
 	Tap(wheel);
 	EXPECT_EQ(board().Count(), before + 3);
 	Tap(wheel);
-	Save("hurry");
-	player.Click("TileMapEdit/37_19/BlockProsess/Root/TipUI/Btn");
+	Save("rests");
+	EXPECT_FALSE(player.Sees("TileMapEdit/37_19/BlockProsess/Root/TipUI/Btn")) << "its rest is not for sale";
+	Wait(600);
+	EXPECT_EQ(At(wheel), 847);
+}
+
+TEST_F(Building, ABushIsWateredAtOnceForDiamonds)
+{
+	constexpr int Bush = 811, Watered = 813;
+	TileMapEditorManager::instance->Elements()->RemoveBlockAt(site);
+	TileMapEditorManager::instance->Elements()->CreateBlockAt(site, Watered);
 	player.Pass(1);
+	Tap(site);
 	EXPECT_FALSE(player.Sees(Stop)) << "there is nothing to stop";
 	player.Click(Pay);
 	player.Pass(1);
-	EXPECT_EQ(At(wheel), 847);
+	EXPECT_EQ(At(site), Bush);
 }
 
 TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)

@@ -223,6 +223,11 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 			"Element.csv:2: gives something once and never again"},
 		{"tables/Element.csv", "mBlockID,mElementAfterClick,mElementLeftTime,mGainExp\n601,602,,5\n602,,1000#601\n",
 			"Element.csv:3: only wakes up, and would bring the experience of 601"},
+		{"tables/Element.csv",
+			"mBlockID,mElementAfterClick,mElementClickGet,mElementClickGetInterval,mElementLeftTime,"
+			"mElementShowLeftTime\n"
+			"601,602,601#1,1000\n602,,,,60000#601,60000#60000\n",
+			"Element.csv:3: whoever pays for the end of this rest gets the gifts of 601"},
 		{"tables/Shop.csv", "mID,mItemID,mCount,mClientCost\n1,601,1,1#1#100\n2,601,1,1#2#9\n",
 			"Shop.csv:2: whoever lacks the money for it pays 10 diamonds, but"},
 		{"tables/DiamondToGold.csv", "mID,mGold,mDiamond\n1,100,10\n2,200,21\n",
