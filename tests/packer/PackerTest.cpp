@@ -163,7 +163,7 @@ TEST_F(Packing, SaysWhichFileAndLineIsWrong)
 		{"pictures/all.txt", "icon a 8 8\nicon b 8 8\n\tuse a 4 4 0\n",
 			"all.txt:3: \"0\" stands where a number above 0"},
 		{"pictures/all.txt", "icon a 8 8\n\tground 4 4 0\n", "all.txt:2: \"0\" stands where a number above 0"},
-		{"pictures/all.txt", "sprite a 1100 8\n", "all.txt:1: a sprite is at most 1022 pixels wide"},
+		{"pictures/all.txt", "sprite a 1600 8\n", "all.txt:1: a sprite is at most 1534 pixels wide"},
 		{"lands.txt", "land sea #ffffff #000000\n\tsmall fish\n", "lands.txt:2: there is no picture fish"},
 		{"pictures/more.txt", "texture click 8 8\n", "the name \"click\" is taken already, by"},
 		{"sounds/more.txt", "sound ping\n\tbell H5\n", "more.txt:2: \"H5\" is no note"},
