@@ -136,6 +136,9 @@ void FenroMapSelectScript::SetDisplay()
 				break;
 			}
 	}
+	if (maps == mMaps) // new cells would lose a tap that has just begun
+		return;
+	mMaps = maps;
 	for (const Ref<Object> &old : mGrid->GetObject().Children())
 		DestroyNow(old);
 	for (const Data &map : maps) {

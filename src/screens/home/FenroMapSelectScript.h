@@ -3,6 +3,7 @@
 #include "windows/FenroUI.h"
 
 #include <string>
+#include <vector>
 
 class Grid;
 class Label;
@@ -19,6 +20,8 @@ public:
 		bool isHere = false;
 		int activityType = 0; // 0: no festival
 		int iLeftTime = 0;    // seconds until it opens
+
+		bool operator==(const FenroMapSelectItemData &) const = default;
 	};
 	void SetDisplay(const FenroMapSelectItemData &data);
 
@@ -64,6 +67,8 @@ protected:
 private:
 	static bool IsAnythingFreeOnIsland();
 	void SetDisplay();
+
+	std::vector<FenroMapSelectItemScript::FenroMapSelectItemData> mMaps;
 
 	// Filled in by the template.
 	Ref<Grid> mGrid;
