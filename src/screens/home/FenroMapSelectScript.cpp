@@ -90,15 +90,11 @@ bool FenroMapSelectScript::IsHomeCalling()
 	return newElements::Has(true) || FenroMarketScript::HasFreeChest(eMM_MainGame);
 }
 
-bool FenroMapSelectScript::IsAnythingFreeOnIsland()
-{
-	return IsIslandOpen() && (newElements::Has(false) || FenroMarketScript::HasFreeChest(eMM_Instancing1) ||
-								 BoardCounters::GetInstance().Get(eP_InstanceTask) >= UINewMap::TasksForReward);
-}
-
 bool FenroMapSelectScript::IsIslandCalling()
 {
-	return IsAnythingFreeOnIsland() || (IsIslandOpen() && AdManager::GetInstance().IsAdCDReady("CornAd"));
+	return IsIslandOpen() && (newElements::Has(false) || FenroMarketScript::HasFreeChest(eMM_Instancing1) ||
+								 BoardCounters::GetInstance().Get(eP_InstanceTask) >= UINewMap::TasksForReward ||
+								 AdManager::GetInstance().IsAdCDReady("CornAd"));
 }
 
 bool FenroMapSelectScript::IsFestivalCalling()

@@ -58,14 +58,11 @@ public:
 	static bool IsHomeCalling();
 	static bool IsIslandCalling();
 	static bool IsFestivalCalling();
-	// Whether something free waits on the island or at the festival. What takes a video does not count.
-	static bool IsAnythingFree() { return IsAnythingFreeOnIsland() || IsFestivalCalling(); }
 
 protected:
 	void OnCreated() override;
 
 private:
-	static bool IsAnythingFreeOnIsland();
 	void SetDisplay();
 
 	std::vector<FenroMapSelectItemScript::FenroMapSelectItemData> mMaps;

@@ -22,9 +22,6 @@ public:
 	int ShownCount() const { return mCount; }
 	Vec3 IconPos() const;
 
-	// Whether the store's lucky wheel can be turned for energy now: on the home map, from level 5 on.
-	static bool IsEnergyFree();
-
 	// Shows or hides the finger that points at this counter.
 	void OnFingerState(bool isShown);
 
@@ -32,6 +29,8 @@ protected:
 	void OnFrame() override;
 
 private:
+	// Whether the store's lucky wheel can be turned for energy now: on the home map, from level 5 on.
+	static bool IsEnergyFree();
 	int Max() const; // 0 for what has no limit
 	void ShowCount(bool isZeroRed);
 	void SetClick(bool isEnabled);
