@@ -16,10 +16,9 @@
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
-#include <cstdio>
 
 namespace {
-// The numbers of texts. The questions contain the price of a phone's store.
+// The numbers of texts.
 constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235,
 			  GetIt = 63236, DaysToGo = 63237;
 
@@ -32,13 +31,6 @@ std::string Order(const std::string &product)
 void NoteOrder(const std::string &product, const std::string &order)
 {
 	PlayerNotes::Set("HomeTill " + product, order);
-}
-
-std::string PriceOnPhones(float price)
-{
-	char text[32];
-	std::snprintf(text, sizeof text, "$%.2f", price);
-	return text;
 }
 
 int DaysFor(const std::string &product)
@@ -105,13 +97,12 @@ void HomeTill::Buy(const std::string &id)
 	}
 	UINetTipsSgl::Hidden(); // the waiting sign must not show while the player thinks
 	const LocManager &texts = LocManager::GetInstance();
-	const std::string phone = PriceOnPhones(ShopFactory::GetInstance().StoreProductPrice(id));
-	UIMessageBoxSgl::Open({.mTitle = found->title,
-							  .mContent = days > 0 ? Format(texts.GetText(QuestionForDays), phone, days, saved)
-												   : Format(texts.GetText(Question), phone),
-							  .mLeftBtnDes = texts.GetText(CommonText::No),
-							  .mRightBtnDes = texts.GetText(CommonText::Yes),
-							  .mShowClose = false}, // the purchase needs an answer
+	UIMessageBoxSgl::Open(
+		{.mTitle = found->title,
+			.mContent = days > 0 ? Format(texts.GetText(QuestionForDays), days, saved) : texts.GetText(Question),
+			.mLeftBtnDes = texts.GetText(CommonText::No),
+			.mRightBtnDes = texts.GetText(CommonText::Yes),
+			.mShowClose = false}, // the purchase needs an answer
 		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)

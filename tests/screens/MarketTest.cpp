@@ -570,7 +570,11 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	IAPTools::BuyProduct(small);
 	player.Pass(31); // the player thinks about it
 	EXPECT_FALSE(player.Sees("SampleTips")) << "no server is late";
-	EXPECT_NE(player.Read("MessageBox/Root/Frame/ShowContext1").find("$0.99"), std::string::npos);
+	std::string question;
+	for (const Ref<Label> &line : player.Find("MessageBox/Root/Frame/ShowContext1").GetAllBelow<Label>())
+		question += line->Text() + " ";
+	EXPECT_NE(question.find("This takes 1, and you have 1."), std::string::npos) << question;
+	EXPECT_EQ(question.find('$'), std::string::npos) << question;
 	player.Click("MessageBox/Root/Frame/Right");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	EXPECT_EQ(priceOf(small), "Tomorrow");
