@@ -142,7 +142,7 @@ void gardenKeys::Link(const std::string &type, const std::string &user, const st
 void gardenKeys::GoOver(const std::string &type, const std::string &user, const std::string &token)
 {
 	const Preferences::Together together;
-	KeepOther(Preferences::GetText(LocalConstKey::UserUUID));
+	KeepFormer(Preferences::GetText(LocalConstKey::UserUUID));
 	Preferences::Delete(LocalConstKey::UserUUID);
 	Link(type, user, token);
 }

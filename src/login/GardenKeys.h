@@ -34,7 +34,8 @@ void Forget();
 // Links the current account to one at another company, which signs in from now on, from every device and every folder
 // of this desktop.
 void Link(const std::string &type, const std::string &user, const std::string &token);
-// Does the same for an account at another company that has a garden already. The next sign-in opens that garden.
+// Does the same for an account at another company that has a garden already. The next sign-in opens that garden, and
+// offers the way back to this one.
 void GoOver(const std::string &type, const std::string &user, const std::string &token);
 // Removes the link. The account's id still opens the garden.
 void Unlink();

@@ -80,6 +80,7 @@ TEST_F(GardenKeys, WhoIsLinkedPlaysOnThereAsAGuest)
 	SignIn("guest");
 	gardenKeys::GoOver("google", "me", "secret");
 	EXPECT_EQ(User(), "") << "the sign-in tells which garden it is";
+	EXPECT_EQ(gardenKeys::Former(), "guest") << "he can go back";
 	gardenKeys::ChooseGuest();
 	EXPECT_EQ(User(), "guest") << "better than a new one";
 	gardenKeys::Keep("linked", false);

@@ -104,6 +104,8 @@ TEST_F(OneGarden, EveryFolderOfADesktopOpensTheLinkedOne)
 	Link();
 	player.Click("FenroSetUp/Save/Root/Frame/Restore");
 	EXPECT_TRUE(player.PassUntil([&] { return Account() == linked && IsOnBoard(); }));
+	EXPECT_THAT(BoxText(), HasSubstr("go back")) << "he may have wanted a look only";
+	Answer("Left");
 	for (const auto &[folder, account] : {std::pair("b", guest), {"a", linked}, {"c", linked}}) {
 		Play(folder);
 		EXPECT_EQ(Account(), account);
