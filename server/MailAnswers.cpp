@@ -5,11 +5,13 @@
 
 #include <algorithm>
 
-// Answers to requests about the player's mailbox. A mail is deleted when its time is over, when the player wants it, or
-// when he takes what is attached.
+// Answers to requests about the player's mailbox. A mail that he has read is deleted when its time is over, any mail
+// when he wants it, or when he takes what is attached.
 
 namespace {
 using Mails = GSProto::CMD_MAIL_LIST_SC;
+
+constexpr int Week = 7 * 24 * 3600; // seconds
 
 // Returns for how many seconds a mail is still kept. In the store, iRemaindSec is the whole time from its sending on.
 std::int64_t LeftOf(const GSProto::MailUnit &mail, const Request &request)
@@ -17,9 +19,14 @@ std::int64_t LeftOf(const GSProto::MailUnit &mail, const Request &request)
 	return mail.iSendSec + mail.iRemaindSec - request.now / 1000;
 }
 
+// A mail whose time has ended before the player saw it waits for him, and is then kept for another week: he may have
+// been away for long.
 Mails LoadMails(const Request &request)
 {
 	auto mails = request.Load<Mails>();
+	for (auto &mail : mails.mailList)
+		if (!mail->bHaveRead && LeftOf(*mail, request) <= 0)
+			mail->iRemaindSec = std::int32_t(request.now / 1000 - mail->iSendSec + Week);
 	std::erase_if(mails.mailList, [&](const auto &mail) { return LeftOf(*mail, request) <= 0; });
 	return mails;
 }

@@ -802,6 +802,26 @@ TEST_F(Answers, MailsStayUntilTheirTimeIsOverOrTheirGiftIsTaken)
 	EXPECT_THAT(Ask(CMD_MAIL_LIST).scMailList->mailList, IsEmpty());
 }
 
+TEST_F(Answers, AMailThatThePlayerHasNotSeenWaitsForHim)
+{
+	constexpr int Week = 7 * 24 * 3600;
+	CSMessage nothing;
+	Request request{nothing, account, data, now, store};
+	CMD_MAIL_LIST_SC box;
+	box.mailList.push_back(MailUnit{.strMailUUID = "a", .iSendSec = now / 1000, .iRemaindSec = 100});
+	request.Save(box);
+
+	now += 13LL * Week * 1000;
+	EXPECT_TRUE(Ask(CMD_MAIL_RED_NOTICE).scMailNotice->bNeedNotice);
+	CSMessage read{.iCmd = CMD_MAIL_READ};
+	read.csReadMail.Make().strMailUUID = "a";
+	AskAll(read);
+	now += 1000;
+	EXPECT_EQ(Ask(CMD_MAIL_LIST).scMailList->mailList.at(0)->iRemaindSec, Week - 1);
+	now += Week * 1000LL;
+	EXPECT_THAT(Ask(CMD_MAIL_LIST).scMailList->mailList, IsEmpty());
+}
+
 // Players meet in rankings, profiles and the chat. None of these may reveal the secret id with which a player signs in.
 TEST_F(Answers, PlayersKnowEachOtherByTheirPublicIds)
 {
