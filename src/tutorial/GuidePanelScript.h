@@ -41,6 +41,7 @@ public:
 	// Shows a finger that taps something on the board.
 	void PlayFingerOnBoard(Vec3 place, Target target = AtThing);
 	void EndHand(); // hides the hand, or the finger on the board, if it is still shown
+	bool ShowsHand() const { return mDrag || mLand; } // whether one of them is shown
 	// Moves the view, if needed, so that the player sees where on the board the hand or the finger points. Returns
 	// whether that was needed.
 	bool LookAtHand();

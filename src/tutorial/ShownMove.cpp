@@ -70,10 +70,12 @@ void ShownMove::ClearTheView()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 
-// Checks the overlay, too: the finger is gone with it after a change of scene.
+// Checks the overlay, too: the finger is gone with it after a change of scene, and a tutorial's next step may have
+// cleared it away.
 bool ShownMove::IsShown()
 {
-	return GetInstance().mIsShown && GuidePanelSgl::GetOpen();
+	const Ref<GuidePanelScript> overlay = GetInstance().mIsShown ? GuidePanelSgl::GetOpen() : nullptr;
+	return overlay && overlay->ShowsHand();
 }
 
 bool ShownMove::Show(int wanted)

@@ -384,6 +384,16 @@ TEST_F(GuideRoad, WhoLooksElsewhereInAStepIsTakenBackOnce)
 }
 
 // He has thrown the pot with the berries away, and others grow.
+TEST_F(GuideRoad, WhoHasAskedWhileABeeWorksIsLedOnWhenItIsDone)
+{
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools && OpenPanel(); }, 150)) << Steps();
+	ASSERT_TRUE(Obey()) << "the bee begins";
+	player.Pass(1);
+	ASSERT_TRUE(ShownMove::Show(0));
+	EXPECT_TRUE(player.PassUntil([] { return !PointsAtSomething(); }, 20));
+	EXPECT_TRUE(player.PassUntil(&PointsAtSomething, 15)) << Steps();
+}
+
 TEST_F(GuideRoad, WhoHasNoBerriesForTheFirstOrderIsShownHowToGrowThem)
 {
 	constexpr int firstOrder = 105, leafyPot = 853, ripePot = 854;
