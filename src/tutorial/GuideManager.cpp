@@ -382,6 +382,7 @@ void GuideManager::DoStep()
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
 	mLetsHimTry = false;
+	mHasLookedAgain = true; // the step itself turns to what it shows
 	CancelCalls<&GuideManager::GoOnAfterRest>();
 	CancelCalls<&GuideManager::GoOnWhenFree>();
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
