@@ -37,12 +37,12 @@ constexpr const char *reportedByProgram[] = {"2001", "2079", "2080"};
 constexpr int firstElement = 200;
 constexpr int countedElements = 100000; // from here on an id holds a count in its lower digits
 
-// Returns the placeholders, "{0}" and "{1}", that occur in a text.
+// Returns the placeholders, from "{0}" to "{9}", that occur in a text.
 std::string Placeholders(const std::string &text)
 {
 	std::string found;
-	for (const char *placeholder : {"{0}", "{1}"})
-		if (text.find(placeholder) != std::string::npos)
+	for (char digit = '0'; digit <= '9'; digit++)
+		if (const std::string placeholder = {'{', digit, '}'}; text.find(placeholder) != std::string::npos)
 			found += placeholder;
 	return found;
 }
@@ -140,8 +140,7 @@ void Tables::CollectIds(KnownNames &known) const
 			throw SourceError(row.place, "another row has the product " + products.Cell(row, "mID"));
 	const CsvTable &texts = mLanguages.at("en");
 	for (const auto &row : texts.Rows())
-		if (!known.ids["text"].insert(texts.Number(row, "mID")).second)
-			throw SourceError(row.place, "there is a text " + texts.Cell(row, "mID") + " already");
+		known.ids["text"].insert(texts.Number(row, "mID"));
 }
 
 void Tables::CheckCells(const KnownNames &known) const
@@ -338,10 +337,13 @@ void Tables::CheckLanguages() const
 	for (const auto &row : english.Rows())
 		wanted[english.Number(row, "mID")] = Placeholders(english.Cell(row, "mValue"));
 	for (const auto &[name, texts] : mLanguages) {
+		std::set<int> known;
 		for (const auto &row : texts.Rows()) {
 			auto place = wanted.find(texts.Number(row, "mID"));
 			if (place == wanted.end())
 				throw SourceError(row.place, "there is no English text " + texts.Cell(row, "mID"));
+			if (!known.insert(place->first).second)
+				throw SourceError(row.place, "there is a text " + texts.Cell(row, "mID") + " already");
 			if (Placeholders(texts.Cell(row, "mValue")) != place->second)
 				throw SourceError(row.place, "needs the same places to fill in as the English text: " + place->second);
 		}
