@@ -14,7 +14,7 @@ enum : int { Hutch = 400000, RestingHutch = 600000, Ship = 111600000 };
 // The windows about landscapes and animals' houses, which grow when they are fed.
 class LandscapeScreens : public ScreenTest {};
 
-TEST_F(LandscapeScreens, AreTidyInBothLanguages)
+TEST_F(LandscapeScreens, AreTidyInEveryLanguage)
 {
 	const struct {
 		const char *name, *window;
@@ -32,15 +32,16 @@ TEST_F(LandscapeScreens, AreTidyInBothLanguages)
 		{"pets", "FenroPetHouse", [] { FenroPetHouseScript::Open(); }},
 		{"pet_help", "FenroPetHelp", [] { FenroPetHelpScript::Open(13); }},
 	};
-	for (const auto &[number, language] : {std::pair(2, "en"), {1, "zh"}}) {
-		LocManager::SetLanguage(number);
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		LocManager::SetLanguage(language->mID);
 		for (const auto &[name, window, open] : windows) {
 			open();
 			player.Pass(0.5f);
 			ASSERT_TRUE(player.Sees(std::string(window) + "/Root/Frame")) << name;
-			Save(std::string(name) + "_" + language);
+			Save(std::string(name) + "_" + language->mLanguage);
 			if (name != std::string("habitat_level")) // its button stands on the edge
-				ExpectTidy(player.Find(std::string(window) + "/Root/Frame"), std::string(name) + " " + language);
+				ExpectTidy(
+					player.Find(std::string(window) + "/Root/Frame"), std::string(name) + " " + language->mLanguage);
 			UIRootCacheManager::DoClear();
 			player.Pass(0.1f);
 		}

@@ -623,14 +623,14 @@ class EconomyWindows : public ScreenTest {};
 
 TEST_F(EconomyWindows, APackInTheMarketIsTidy)
 {
-	for (int language : {enLocalization::KEY_EN, enLocalization::KEY_CN}) {
-		LocManager::SetLanguage(language);
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		LocManager::SetLanguage(language->mID);
 		for (const char *pack : {"pack15", "pack16", "pack21", "pack36"}) {
 			Object &cell = *AddChild(
 				*FindObject("UIRootCache"), AssetBundleMgr::GetAssetObject(BundleKind::Ui, "MarketGift").Template());
 			cell.Get<FenroMarketItem3Script>()->SetDisplay("com.kestrolan.fenro." + std::string(pack));
 			player.Pass(0.1f);
-			ExpectTidy(cell, "market_" + std::string(pack) + "_" + std::to_string(language));
+			ExpectTidy(cell, "market_" + std::string(pack) + "_" + language->mLanguage);
 			DestroyNow(cell);
 		}
 	}
@@ -638,12 +638,12 @@ TEST_F(EconomyWindows, APackInTheMarketIsTidy)
 
 TEST_F(EconomyWindows, WhoMayStopTheBeesReadsWhatThatCosts)
 {
-	for (int language : {enLocalization::KEY_EN, enLocalization::KEY_CN}) {
-		LocManager::SetLanguage(language);
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		LocManager::SetLanguage(language->mID);
 		FenroSpeedUpMessageBoxScript::Open(true, true, 3600, [](enClickType) {});
 		player.Pass(1);
-		Save("stop_the_bees_" + std::to_string(language));
-		ExpectTidy(player.Find("SpeedUpMessageBox/Root/Frame"), "stop_the_bees_" + std::to_string(language));
+		Save("stop_the_bees_" + language->mLanguage);
+		ExpectTidy(player.Find("SpeedUpMessageBox/Root/Frame"), "stop_the_bees_" + language->mLanguage);
 		UIRootCacheManager::DoClear();
 		player.Pass(0.1f);
 	}

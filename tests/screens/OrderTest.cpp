@@ -1,3 +1,4 @@
+#include "config/LocManager.h"
 #include "core/LocalConstKey.h"
 #include "core/ServerClock.h"
 #include "elements/CustomerOrders.h"
@@ -389,23 +390,24 @@ TEST_F(Orders, WhoeverLacksMaterialsCanAlsoFindThem)
 }
 
 // No player is signed in, so the bag is empty.
-TEST_F(ScreenTest, OrdersAreTidyInBothLanguages)
+TEST_F(ScreenTest, OrdersAreTidyInEveryLanguage)
 {
 	const std::vector<GSProto::AwardUnit> missing{{.iType = GSProto::enAwardType_Item, .iId = 5001, .iVal = 3},
 		{.iType = GSProto::enAwardType_Item, .iId = 5002, .iVal = 2}};
-	for (const auto &[language, name] : {std::pair(2, "en"), {1, "zh"}}) {
-		Preferences::SetInt("LanguageType", language);
+	for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
+		const std::string &name = language->mLanguage;
+		Preferences::SetInt("LanguageType", language->mID);
 		FenroOrderScript::Open(903, 216, 0);
-		Save(std::string("order_") + name);
+		Save("order_" + name);
 		ExpectTidy(player.Find("FenroOrder/Root/Frame"), name);
 		FenroOrderScript::Open(928, 246, 0);
-		Save(std::string("order_much_") + name);
+		Save("order_much_" + name);
 		EXPECT_EQ(player.Read("FenroOrder/Root/Frame/Rewards/First"), "x7") << "one place for all of a kind";
 		EXPECT_FALSE(player.Sees("FenroOrder/Root/Frame/Rewards/Third"));
 		FenroOrderScript::Open(903, 221, 3000);
-		Save(std::string("order_at_work_") + name);
+		Save("order_at_work_" + name);
 		FenroMaterialMessageBoxScript::Open(missing, {});
-		Save(std::string("order_missing_") + name);
+		Save("order_missing_" + name);
 		EXPECT_EQ(player.Read("MaterialMessageBox/Root/Frame/Buy"), "5");
 		ExpectTidy(player.Find("MaterialMessageBox/Root/Frame"), name);
 		UIRootCacheManager::DoClear();

@@ -17,7 +17,7 @@
 #include <string>
 
 // Checks windows on screens of all shapes: each window must lie on the screen as a whole. If the variable TEST_TMPDIR
-// names a folder for the tests' own files, pictures in both languages are saved there, for all that a test cannot
+// names a folder for the tests' own files, pictures in every language are saved there, for all that a test cannot
 // check.
 class Shapes {
 public:
@@ -30,14 +30,17 @@ public:
 			const char *name;
 			Vec2 screen;
 		} shapes[] = {{"wide", {1136, 640}}, {"old", {1024, 768}}, {"long", {1600, 720}}, {"upright", {640, 1136}}};
-		for (int language = 1; language <= (isForPictures ? 2 : 1); language++)
+		for (const auto &language : LocManager::GetInstance().GetAllLanguageList()) {
 			for (const auto &[name, screen] : shapes) {
-				LocManager::SetLanguage(language);
+				LocManager::SetLanguage(language->mID);
 				ThisDevice().SetScreenSize(screen);
-				shape = name + std::to_string(language);
+				shape = name + ("_" + language->mLanguage);
 				player.Pass(0.1f);
 				openAll();
 			}
+			if (!isForPictures)
+				return;
+		}
 	}
 
 	// Checks the window that has just been opened, and closes it.
