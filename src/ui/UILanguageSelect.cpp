@@ -2,9 +2,12 @@
 
 #include "config/LocManager.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "ui/ButtonColor.h"
 #include "ui/QVGridScript.h"
+
+#include <algorithm>
 
 DESCRIBE(UILanguageSelectItem, mLanguageBg, mLanguageName)
 DESCRIBE(UILanguageSelect, Open, mGrid)
@@ -28,9 +31,18 @@ void UILanguageSelect::Open()
 
 void UILanguageSelect::Show()
 {
+	const int languages = int(LocManager::GetInstance().GetAllLanguageList().size());
+	// The window grows with its list. From the sixth language on, the list is scrolled.
+	constexpr int rowHeight = 80, most = 5;
+	Panel &list = *mGrid->GetObject().Get<Panel>();
+	Widget &frame = *mGrid->GetObject().Parent()->Get<Widget>();
+	const float border = frame.Height() - list.clipSize.y;
+	list.clipSize.y = float(rowHeight * std::min(languages, most) + 10);
+	frame.SetHeight(list.clipSize.y + border);
+
 	mGrid->onSetCell.Set(Bind<&UILanguageSelect::SetCell>(this));
 	mGrid->onCellClick.Set(Bind<&UILanguageSelect::OnCellClick>(this));
-	mGrid->SetCount(LocManager::GetInstance().GetAllLanguageList().size());
+	mGrid->SetCount(languages);
 }
 
 void UILanguageSelect::SetCell(QVBaseCellScript &cell)
