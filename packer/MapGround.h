@@ -15,7 +15,7 @@ class MapGround {
 public:
 	MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
-	// Everything that the look of the ground depends on, except the areas of the map.
+	// Returns everything that the look of the ground depends on, except the map's areas, as one text (see Workshop).
 	static std::string Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
 	// Paints a part of the map, given in cells, with `cellSize` pixels a cell. Any number of threads may paint at once.

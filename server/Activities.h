@@ -20,7 +20,7 @@ struct ActivityRound {
 // The rounds that run on a day or are announced on it.
 std::vector<ActivityRound> ActivitiesOf(int day);
 
-// Writes into the assets which activities run, and which are announced.
+// Tells the game which activities run and which are announced, by fields of the assets.
 void TellActivities(const Request &request, GSProto::AccountAssets &assets);
 // Begins each running round in which the player has not been before: resets the activity's experience, and for a
 // festival also its board and energy. Returns the new values of these counters, as an open game counts them itself;

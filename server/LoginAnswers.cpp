@@ -61,7 +61,9 @@ bool CountDay(Request &request)
 {
 	std::set<int> days = DaysBefore(request);
 	const bool isNew = days.insert(request.Today()).second;
-	constexpr int FirstZone = 14 * 3600; // where each day begins first; a traveller may have brought a day from there
+	// A day counts as soon as it has begun anywhere, for the player may have travelled from there. Each day begins
+	// first in the time zone 14 hours ahead of UTC.
+	constexpr int FirstZone = 14 * 3600; // seconds
 	const int upToNow = std::distance(days.begin(), days.upper_bound(int((request.now / 1000 + FirstZone) / 86400)));
 	auto told = request.Load<LoginDays>();
 	if (!isNew && told.iHaveLoginDays == upToNow)

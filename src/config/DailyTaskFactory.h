@@ -3,7 +3,7 @@
 #include "config/TableOwner.h"
 #include "records/qv_progress.h"
 
-// The tasks of a day, the rewards for activity, and the presents for each day of a month.
+// The tasks of a day, the rewards for the points that they bring, and the presents for each day of a month.
 class DailyTaskFactory : public TableOwner<DailyTaskFactory> {
 public:
 	void Initlize();

@@ -8,8 +8,8 @@
 // Drives one number of its object's material along a curve: a wall dissolves, a figure lights up.
 class CGWallShaderControlScript : public Component {
 public:
-	// Restarts the curve. "_Alpha" (fades away) and "_FillPhase" (flashes once) have their own curves; other properties
-	// follow the template's.
+	// Begins to change a property: "_FillPhase" flashes once, "_Alpha" fades away. Any other property follows the
+	// template's curve, or the one of the last call; if there is neither, it fades away, too.
 	void StartControl(const std::string &strPropertyName, float fSpeed);
 
 protected:

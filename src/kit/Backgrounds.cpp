@@ -10,7 +10,8 @@
 
 DESCRIBE(BackgroundEntry, tiling)
 
-// Returns the area of a cell in the plane of the picture, which faces the same way as the blocks.
+// Returns the area of a cell in the plane of the picture. This plane is turned by 180 degrees, as the blocks are, so
+// its x runs against the map's.
 Rect BackgroundEntry::AreaOf(const MapCell &cell) const
 {
 	const bool isUp = mMap->growthAxis == GrowthAxis::Up;

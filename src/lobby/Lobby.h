@@ -8,9 +8,9 @@
 class LocLabelScript;
 class QVGridScript;
 
-// The lobby of the older game, for developers who maintain its windows: today's board opens none of them. `fenro
-// --lobby` shows it in place of the board. It has a button for each window, called a door, and shows the parts that
-// belong to no window.
+// The lobby of the older game. `fenro --lobby` shows it in place of the board, for developers who maintain the older
+// game's windows: today's board opens hardly any of them. Each of its buttons, called doors, opens a window, or a
+// screen with parts that no window uses.
 //
 // A line like this one registers a door, mostly in the window's own file. Doors are sorted by the number of their text.
 //

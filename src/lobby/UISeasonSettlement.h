@@ -8,7 +8,7 @@ namespace GSProto {
 struct CMD_SEASON_FINISH_SC;
 }
 
-// Shown when a season has ended: the level that the player has reached, the one before, and his rewards.
+// Shown when a season has ended: the player's level after and before the end, and his rewards.
 class UISeasonSettlement : public Component {
 public:
 	void Open(const GSProto::CMD_SEASON_FINISH_SC &data);

@@ -240,7 +240,7 @@ private:
 	Handler<> OnFastestHostTested;
 	Routine mHostTest;
 
-	double mPingTime = 0;     // real time
+	double mPingTime = 0;     // real time at which the last ping was sent
 	int mPongTime = 0;        // the frame in which the server last answered a ping, or the pings began
 	double mConnectTime = -1; // game time of the last attempt to connect again
 	bool mIsBackKeyHeld = false;

@@ -19,7 +19,8 @@ public:
 private:
 	void HandleUserPingEvent(const EventArgs_UserPingInfo &ping);
 
-	Ref<Sprite> mNetStatus; // filled in by the template
+	// Filled in by the template.
+	Ref<Sprite> mNetStatus;
 	Ref<Label> mWifiValue;
 
 	DESCRIBED(QVWifi, Component)

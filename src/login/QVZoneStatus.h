@@ -15,7 +15,8 @@ public:
 private:
 	void HandleUserPingEvent(const EventArgs_UserPingInfo &ping);
 
-	Ref<QVWifi> mWifi; // filled in by the template
+	// Filled in by the template.
+	Ref<QVWifi> mWifi;
 	Ref<Label> mZoneName;
 
 	DESCRIBED(QVZoneStatus, Component)

@@ -12,7 +12,8 @@ protected:
 	void OnFrame() override;
 
 private:
-	Ref<ScaleTween> mTweenScale; // filled in by the template
+	// Filled in by the template.
+	Ref<ScaleTween> mTweenScale;
 	Ref<Label> mLabel;
 
 	DESCRIBED(UILoginNetScript, Component)

@@ -59,7 +59,8 @@ private:
 	void processLogin();
 	void HandleSegmentEvent();
 
-	Ref<UIDownLoad> mUIDownLoad; // filled in by the template
+	// Filled in by the template.
+	Ref<UIDownLoad> mUIDownLoad;
 	AudioClip mLogoAudio;
 
 	std::string mHttpUrl; // where the next try requests the start-up document

@@ -15,9 +15,11 @@ public:
 	bool IsError() const { return mError; }
 
 private:
-	Ref<Label> mTitle; // filled in by the template
+	// Filled in by the template.
+	Ref<Label> mTitle;
 	Ref<Label> mContent;
 	Ref<Label> mButton;
+
 	bool mError = true;
 
 	DESCRIBED(UINewVersion, Component)

@@ -55,9 +55,9 @@ struct TankItemInfo {
 	Properties mTuvo_Role_AddProperty;   // added to the computed values, for opponents that the game plays
 	std::shared_ptr<Entity> mTankEntity; // the hero as an entity, with what he wears
 
-	// Computes one property. Properties with lower numbers must be computed before: first the three basic ones, then
-	// those that follow from them, then the percentages. It may be called twice. When the result is 0 or less, the old
-	// value stays.
+	// Computes one property; a percentage also raises the property to which it belongs. Properties with lower numbers
+	// must be computed before: first the three basic ones, then those that follow from them, then the percentages. A
+	// result of 0 or less leaves the old value.
 	void CalculateProperty(int property);
 	void AddTuvoRoleProperty(int property, int iPropertyValue) { mTuvo_Role_AddProperty[property] += iPropertyValue; }
 	int GetTuvo_Role_Property(int property) const;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// One line of a talk: its row, and a text in place of the row's own.
+// One line of a talk: its row, and, unless it is empty, a text in place of the row's own.
 struct DialogData {
 	RecordRef<QVGame::GuideDialogSentenceItem> dialogSentenceItem;
 	std::string strContext;

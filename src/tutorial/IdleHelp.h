@@ -20,7 +20,8 @@ private:
 	void OnTouch(const Gesture &) { mRest = mWaits = 0; }
 
 	float mRest = 0;
-	float mWaits = 0; // seconds without a touch while the player could do something on the board
+	// Seconds without a touch while the player could do something on the board, less a pause for each help.
+	float mWaits = 0;
 
 	DESCRIBED(IdleHelp, Component)
 };

@@ -146,7 +146,7 @@ void RoleDialogScript::RoleTextureDraw(const std::string &left, const std::strin
 	RoleTextureAnimation(side == Right, *mTextureRightInfo);
 }
 
-// Shows the portrait of the one who speaks brighter and a little larger.
+// Makes a portrait bright and a little larger while its person speaks, and dark while the other one does.
 void RoleDialogScript::RoleTextureAnimation(bool isActive, UITextureInfo &portrait)
 {
 	Object &object = portrait.GetObject();

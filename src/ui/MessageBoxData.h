@@ -59,8 +59,9 @@ struct MessageBoxData {
 	int mstrTime = 0;
 	int mTimeToOpen = 0;
 	int mFristWinToOpen = 0;
-	// For an invitation to a battle: its rules (GSProto::RoomGameRule), and a text about the team.
+	// For an invitation to a battle: its rules (GSProto::RoomGameRule).
 	int mRoomRule = 0;
+	// For an invitation to a team: its text.
 	std::string strInvitationDes;
 	// For a box that asks for a text: the picture beside the question.
 	std::string mTipIcon;

@@ -519,7 +519,8 @@ TEST_F(Keeping, AnOrderIsOpenUntilTheServerHasTakenIt)
 	ASSERT_TRUE(Settle());
 	EXPECT_EQ(Wealth(), before) << "the store had not heard that it is closed";
 
-	// On a slow connection the server is asked twice, and answers twice. The next order is for the same pack.
+	// On a slow connection the server is asked twice, and answers twice. The second answer must not close the next
+	// order, which is for the same pack.
 	server->DelayAnswers(4000);
 	IAPTools::GetInstance().BuyProductByID(store->pack.id, "", "", {});
 	ASSERT_TRUE(player.PassUntil([this] { return store->order.empty(); }));

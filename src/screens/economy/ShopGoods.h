@@ -18,7 +18,8 @@ int GlobalNumber(int key); // a number from the table "Global"; 0 when it has no
 // The price of a row, in the form for PriceFigure and the ledger; empty for a present.
 std::vector<GSProto::AwardUnit> PriceOf(int shopId);
 
-// Returns how often the player may still buy a row today. The server counts.
+// Returns how often the player may still buy a row today. The server counts. Only for rows with a daily limit: without
+// one (mBuyCount is 0), the result is 0 or less, though the player may buy on.
 int LeftOf(const QVGame::ShopItem &row);
 
 struct Purchase {

@@ -41,7 +41,7 @@ void FenroLoginRewardItemScript::SetDisplay(int day, bool isReceived, bool isCur
 	mEffectObj->SetActive(isDue);
 	mTweenRotation->RunWhile(isDue);
 	const auto &row = PlayerFactory::GetInstance().GetSevenDayAwardItem(day);
-	// If a day gives both, the item for the bag is shown, as it is rarer than what is only counted.
+	// A day can give an item for the bag as well as gold and the like. There is room for one: the item, which is rarer.
 	const std::string inBag = row && !row->mLoginRewared.empty() ? "2#" + row->mLoginRewared : "";
 	const auto things = ItemFactory::GetInstance().CSVStringToItemList(!inBag.empty() ? inBag
 																	   : row          ? row->mClientRewared
