@@ -15,7 +15,6 @@
 #include "engine/ui/Widget.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
-#include "garden/FoundElements.h"
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
 #include "login/TaskTrade.h"
@@ -44,7 +43,6 @@
 #include "windows/enFuncName.h"
 
 #include <algorithm>
-#include <array>
 #include <gmock/gmock.h>
 #include <sstream>
 
@@ -325,23 +323,6 @@ TEST_F(Days, EachChestOfTheBookHoldsSomething)
 		for (const auto &chain : ElementFactory::GetInstance().GetElementItemListBySeriesType(page))
 			for (const auto &element : chain)
 				EXPECT_NE(element->mUnlockElementReward, "") << "nothing is in the chest of " << element->mBlockID;
-}
-
-TEST_F(Days, ManyChestsOfAPageAreOpenedTogether)
-{
-	const auto areWaiting = [] {
-		return std::ranges::count_if(
-			std::array{601, 602, 603, 621}, [](int element) { return FoundElements::CanGetElementAward(element); });
-	};
-	for (int element : {601, 602, 603, 621})
-		reached::Find(element);
-	ASSERT_EQ(areWaiting(), 4);
-	OpenWindow(enFuncName_FenroElementSeries);
-	player.Pass(1);
-	player.Click("FenroElementSeries/Root/Frame/CollectAll");
-	EXPECT_EQ(areWaiting(), 1) << "a chest of another page stays closed";
-	player.Pass(1);
-	EXPECT_FALSE(player.Sees("FenroElementSeries/Root/Frame/CollectAll"));
 }
 
 // The server may hear of a present late, when the next day has already begun.

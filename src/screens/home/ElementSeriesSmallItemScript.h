@@ -16,7 +16,6 @@ public:
 
 	int ElementID() const { return mElementID; }
 	bool IsNewElement() const { return mIsNewElement; }
-	void OnUnLockClick();
 	void SetAlpha(float alpha);
 	// Show or hide a child of the cell, if its template has that.
 	void SetTipState(bool isShown);
@@ -24,6 +23,7 @@ public:
 
 private:
 	void OnItemClick();
+	void OnUnLockClick();
 	void ShowName(const std::string &name);
 	void OpenChest();
 	void PlayAnimationFinish() { UpdateData(); }

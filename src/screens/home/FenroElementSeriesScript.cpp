@@ -24,7 +24,7 @@ DESCRIBE(FenroElementSeriesItemScript, mLabelSeriesName, mLabelFound, mGrid, mCe
 DESCRIBE(MESeriesTypeScript, mGrid, mRow)
 DESCRIBE(
 	SeriesShopTypeScript, mLabelShopName, mLabelShopDes, mShopDetailItem, mItem, mGrid, mSeriesItem, OnShopTypeClick)
-DESCRIBE(FenroElementSeriesScript, Open, mCollectAll, mShopObj, mContextObjs, mTabList, mLabelFound, OnCollectAllClick)
+DESCRIBE(FenroElementSeriesScript, Open, mShopObj, mContextObjs, mTabList, mLabelFound)
 
 namespace {
 enum Series { FenroSeriesType_Shop = 1, FirstOfHome = 2, FirstOfIsland = 11, Pages = 6 };
@@ -289,30 +289,6 @@ void FenroElementSeriesScript::OnTabStateChange(UITabListItem &tab, bool bSelect
 	mShopObj->GetObject().SetActive(tab.mIndex == FenroSeriesType_Shop);
 	for (int i = 0; i < int(mContextObjs.size()); i++)
 		mContextObjs[i]->GetObject().SetActive(firstPage + i == tab.mIndex);
-	ShowCollectAll();
-}
-
-void FenroElementSeriesScript::ShowCollectAll()
-{
-	constexpr int Many = 3;
-	mCollectAll->SetActive(ChestsInSight().size() >= Many);
-}
-
-// All chests of the open page.
-std::vector<Ref<ElementSeriesSmallItemScript>> FenroElementSeriesScript::ChestsInSight() const
-{
-	std::vector<Ref<ElementSeriesSmallItemScript>> chests;
-	for (const auto &page : mContextObjs)
-		if (page->GetObject().IsActive())
-			chests = page->GetObject().GetAllBelow<ElementSeriesSmallItemScript>();
-	std::erase_if(chests, [](const auto &cell) { return !cell->IsNewElement(); });
-	return chests;
-}
-
-void FenroElementSeriesScript::OnCollectAllClick()
-{
-	for (const auto &chest : ChestsInSight())
-		chest->OnUnLockClick();
 }
 
 void FenroElementSeriesScript::SetRedState()
@@ -332,5 +308,4 @@ void FenroElementSeriesScript::ShowRed()
 		tab->GetObject().Find("Red/SpriteRed")->SetActive(isNew);
 	}
 	mShopObj->CheckHaveUnLock();
-	ShowCollectAll();
 }

@@ -108,12 +108,8 @@ private:
 	void LayOut();
 	void ShowRed();
 	void OnTabStateChange(UITabListItem &tab, bool bSelected);
-	void ShowCollectAll();
-	std::vector<Ref<ElementSeriesSmallItemScript>> ChestsInSight() const;
-	void OnCollectAllClick();
 
 	// Filled in by the template.
-	Ref<Object> mCollectAll; // the button that opens all chests at once, when there are many
 	Ref<SeriesShopTypeScript> mShopObj;
 	std::vector<Ref<MESeriesTypeScript>> mContextObjs;
 	Ref<UITabList> mTabList;
