@@ -196,7 +196,6 @@ TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 	const auto &tasks = player.Find("FenroDailyTask/Root/Frame/List").Get<QVGridScript>()->Cells();
 	const std::string all = "/" + std::to_string(tasks.size());
 	EXPECT_THAT(player.Read(Door), testing::HasSubstr(all + "["));
-	EXPECT_EQ(player.Read("FenroDailyTask/Root/Frame/Days/Day1/Done"), "0" + all);
 
 	for (int deed : {122, 136, 152, 151, 159, 603, 623, 643, 681, 671})
 		TaskReports::playerDayTaskAdd(deed, 200);

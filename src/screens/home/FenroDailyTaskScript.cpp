@@ -118,7 +118,6 @@ void FenroDailyTaskScript::HandleTasksEvent(const EventArgs_PlayerDailyTaskQueue
 		return;
 	Tasks tasks = OfTheBoard(news.data->stTaskDataList);
 	isAllDone = std::ranges::all_of(tasks, [](const auto &task) { return task->iGetRewardStatus == Taken; });
-	mProgress = ToText(CountDone(tasks)) + "/" + ToText(tasks.size());
 	mDayTaskList = InOrder(std::move(tasks));
 	mDayTaskGrid->SetCount(mDayTaskList.size(), mDayTaskGrid->Cells().empty()); // an open list keeps its place
 	const DailyTaskState state = GetDailyTaskState().With(isAllDone);
@@ -144,8 +143,6 @@ void FenroDailyTaskScript::ShowDays(const DailyTaskState &state)
 		item.Find("Label")->Get<Label>()->SetText(
 			isToday ? TextOf(Today) : Format(TextOf(CommonText::DayNumber), day + 1));
 		item.Find("SpriteBg")->Get<Sprite>()->SetSprite(isToday ? "card_gift" : "panel_white");
-		item.Find("Done")->SetActive(isToday && !isTaken && !mProgress.empty());
-		item.Find("Done/Label")->Get<Label>()->SetText(mProgress);
 		item.Find("yuanhuan")->SetActive(isToday && state.isRed);
 		item.Find("Rewarded")->SetActive(isTaken);
 		item.Find("Touch")->SetActive(isToday && !isTaken);

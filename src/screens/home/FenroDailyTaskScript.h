@@ -4,7 +4,6 @@
 #include "records/gs_progress.h"
 #include "windows/FenroUI.h"
 
-#include <string>
 #include <vector>
 
 class Label;
@@ -48,7 +47,6 @@ private:
 	std::vector<Ref<Object>> mDailyRewardItems;
 
 	Tasks mDayTaskList;
-	std::string mProgress; // how many of today's tasks are done: "3/8"
 	bool isAllDone = false;
 
 	DESCRIBED(FenroDailyTaskScript, FenroUI)

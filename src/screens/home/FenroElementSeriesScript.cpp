@@ -3,7 +3,6 @@
 #include "config/LocManager.h"
 #include "config/TextOf.h"
 #include "engine/Device.h"
-#include "engine/Text.h"
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -20,11 +19,11 @@
 
 #include <algorithm>
 
-DESCRIBE(FenroElementSeriesItemScript, mLabelSeriesName, mLabelFound, mGrid, mCell, mSpriteBg)
+DESCRIBE(FenroElementSeriesItemScript, mLabelSeriesName, mGrid, mCell, mSpriteBg)
 DESCRIBE(MESeriesTypeScript, mGrid, mRow)
 DESCRIBE(
 	SeriesShopTypeScript, mLabelShopName, mLabelShopDes, mShopDetailItem, mItem, mGrid, mSeriesItem, OnShopTypeClick)
-DESCRIBE(FenroElementSeriesScript, Open, mShopObj, mContextObjs, mTabList, mLabelFound)
+DESCRIBE(FenroElementSeriesScript, Open, mShopObj, mContextObjs, mTabList)
 
 namespace {
 enum Series { FenroSeriesType_Shop = 1, FirstOfHome = 2, FirstOfIsland = 11, Pages = 6 };
@@ -44,12 +43,6 @@ std::string NameOf(const QVGame::ElementItem &element)
 {
 	return TextOf(ElementNameLocID(element.mBlockName));
 }
-
-int CountFound(const FenroElementSeriesItemScript::Elements &elements)
-{
-	return std::ranges::count_if(
-		elements, [](const auto &element) { return !FoundElements::IsElementLocked(element->mBlockID); });
-}
 }
 
 void FenroElementSeriesItemScript::SetDisplay(const Elements &elements)
@@ -60,7 +53,6 @@ void FenroElementSeriesItemScript::SetDisplay(const Elements &elements)
 	if (count > 0)
 		mLabelSeriesName->SetText(
 			elements[0]->mElementTypeName > 0 ? TextOf(elements[0]->mElementTypeName) : NameOf(*elements[0]));
-	mLabelFound->SetText(ToText(CountFound(elements)) + "/" + ToText(count));
 	for (int i = 0; i < count; i++) {
 		const Ref<Object> cell = AddChild(mGrid->GetObject(), *mCell);
 		cell->SetActive(true);
@@ -248,17 +240,9 @@ void FenroElementSeriesScript::_Open()
 	const int first = isIsland ? int(FirstOfIsland) : int(FenroSeriesType_Shop);
 	if (!std::exchange(isInited, true)) {
 		std::vector<int> tabs;
-		int found = 0, all = 0;
-		for (int series = first; series < first + Pages; series++) {
-			const auto chains = ElementFactory::GetInstance().GetElementItemListBySeriesType(series);
-			if (!chains.empty())
+		for (int series = first; series < first + Pages; series++)
+			if (!ElementFactory::GetInstance().GetElementItemListBySeriesType(series).empty())
 				tabs.push_back(series);
-			for (const auto &chain : chains) {
-				found += CountFound(chain);
-				all += chain.size();
-			}
-		}
-		mLabelFound->SetText(ToText(found) + "/" + ToText(all));
 		const int firstPage = isIsland ? int(FirstOfIsland) : int(FirstOfHome);
 		for (int i = 0; i < int(mContextObjs.size()) && firstPage + i < first + Pages; i++)
 			mContextObjs[i]->SetDisplay(firstPage + i);

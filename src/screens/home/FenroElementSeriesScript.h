@@ -27,7 +27,6 @@ public:
 private:
 	// Filled in by the template.
 	Ref<Label> mLabelSeriesName;
-	Ref<Label> mLabelFound; // "5/8"
 	Ref<Grid> mGrid;
 	Ref<Object> mCell;
 	Ref<Sprite> mSpriteBg;
@@ -113,7 +112,6 @@ private:
 	Ref<SeriesShopTypeScript> mShopObj;
 	std::vector<Ref<MESeriesTypeScript>> mContextObjs;
 	Ref<UITabList> mTabList;
-	Ref<Label> mLabelFound; // how many of all elements are found
 
 	bool isInited = false;
 
