@@ -1,7 +1,5 @@
 #include "board/TileMapEdit.h"
 #include "core/GlobalEventManager.h"
-#include "screens/home/NoticeBoxScript.h"
-#include "support/HomeGame.h"
 #include "support/ScreenTest.h"
 
 TEST_F(ScreenTest, ANewElementIsExplainedAndTheDoorsComeBack)
@@ -17,21 +15,4 @@ TEST_F(ScreenTest, ANewElementIsExplainedAndTheDoorsComeBack)
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("NoticeBoxPanel"));
 	EXPECT_TRUE(player.Sees(doors));
-}
-
-class NoticeInTheGarden : public HomeGame {
-protected:
-	NoticeInTheGarden() { seesWindows = true; }
-};
-
-TEST_F(NoticeInTheGarden, WhoeverHasHarvestedHisTreeIsOnlyToldOfTheCottage)
-{
-	constexpr int FruitTree = 606, Cottage = 645;
-	LayOut({{{34, 21}, FruitTree}, {{36, 21}, Cottage}});
-	player.Pass(2);
-	player.Click(PlaceOf({34, 21}));
-	player.Pass(1);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
-	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("NoticeBoxPanel"); }));
-	EXPECT_EQ(player.Read("NoticeBoxPanel"), "Your first cottage!");
 }

@@ -1,6 +1,5 @@
 #include "screens/home/FenroMainTask.h"
 
-#include "board/TileMapEdit.h"
 #include "config/PlayerFactory.h"
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
@@ -39,7 +38,6 @@ constexpr char AccountIsBound[] = "2080";
 constexpr Vec3 Home(13, 0.4f, 0);
 constexpr Vec3 Below(13, -116, 0);
 constexpr float MoveUp = 0.5f;
-constexpr int AllDoneNotice = 90; // a row of the table "NoticeBox"
 
 const RecordRef<QVGame::AchievementItem> &RowOf(int task)
 {
@@ -90,7 +88,6 @@ void FenroMainTask::OnCreated()
 	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_CREATE, Bind<&FenroMainTask::HandleCreateEvent>(this));
 	events.SubscribeEvent(EVENT_PLAYERINFO_ACHIEVEMENT_RECEIVE, Bind<&FenroMainTask::HandleRewardEvent>(this));
 	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&FenroMainTask::HandleNewElementEvent>(this));
-	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&FenroMainTask::HandleClickEvent>(this));
 	events.SubscribeEvent(EVENT_LEVEL_CHANGE, Bind<&FenroMainTask::HandleLevelEvent>(this));
 	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&FenroMainTask::HandleFinishEvent>(this));
 	// What the server said while the connection was down is lost.
@@ -239,14 +236,6 @@ void FenroMainTask::HandleNewElementEvent(int element)
 		FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// Drops the notice about a tapped element. It only says that a tap gives something, which the player has just found
-// out.
-void FenroMainTask::HandleClickEvent(const Ref<Object> &block)
-{
-	if (block)
-		NoticeBoxScript::Spare(ElementFactory::GetInstance().KindItem(TileMapEdit::GetBlockId(*block)).mNoticeBoxId);
-}
-
 void FenroMainTask::OpenWorkerTask()
 {
 	FenroTaskScript::OpenTask(ElementFactory::GetInstance().KindItem(WorkerElement).mTaskId, false);
@@ -268,18 +257,6 @@ void FenroMainTask::HandleFinishEvent(int task)
 {
 	if (const auto &row = RowOf(task))
 		FenroTaskScript::OpenTask(row->mNextTaskId, false);
-	if (IsAllDone())
-		NoticeBoxScript::OpenTask(AllDoneNotice);
-}
-
-bool FenroMainTask::IsAllDone() const
-{
-	constexpr int mainTasks = 0;
-	return std::ranges::all_of(
-		PlayerFactory::GetInstance().GetAchievementItemBySeries(mainTasks), [this](const auto &row) {
-			const auto task = Find(mAchievementList, row->mAchievementID);
-			return task != mAchievementList.end() && IsDone(**task);
-		});
 }
 
 void FenroMainTask::ShowTasks(bool isMadeAnew)

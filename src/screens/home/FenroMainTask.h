@@ -52,7 +52,6 @@ private:
 	void HandleCreateEvent(const std::vector<RecordRef<GSProto::stAchieveCreate>> &list);
 	void HandleRewardEvent(const EventArgs_AchievementeReceive &answer);
 	void HandleNewElementEvent(int element);
-	void HandleClickEvent(const Ref<Object> &block);
 	void HandleLevelEvent();
 	void HandleFinishEvent(int task);
 
@@ -61,7 +60,6 @@ private:
 	void TakeProgress(const TaskList &tasks);
 	void AskForTasksOfLevels();
 	void TellOfBoundAccount() const;
-	bool IsAllDone() const;
 	void ShowTasks(bool isMadeAnew);
 	void HandleSetCell(QVBaseCellScript &cell);
 	void EndFinishTaskAnimation();

@@ -11,10 +11,7 @@ DESCRIBE(NoticeBoxScript, OpenTask, mLabelDes, mLabelDes2)
 
 void NoticeBoxScript::OpenTask(int iNoticeID)
 {
-	waiting->insert(iNoticeID);
 	UIRootCacheManager::OpenTask(enFuncName_Tuvo_NoticeBox, [iNoticeID] {
-		if (waiting->erase(iNoticeID) == 0)
-			return;
 		if (Ref<NoticeBoxScript> box = UIRootCacheManager::GetFunc<NoticeBoxScript>())
 			box->SetDisplay(iNoticeID);
 	});
