@@ -92,7 +92,7 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	Hear({{.iAchievementID = 103, .iCurProgress = 3}}, true); // before the answer about the first reward
 	EXPECT_EQ(Count(eP_Gold), 20) << "the server has not said anything yet";
 	HearNew({3, 2});
-	EXPECT_THAT(Shown(), ElementsAre("[b4f067]2/2[-]", "[b4f067]3/3[-]", testing::_, testing::_))
+	EXPECT_THAT(Shown(), ElementsAre("[00ff00]2/2[-]", "[00ff00]3/3[-]", testing::_, testing::_))
 		<< "they stay until they are celebrated";
 	for (int task : {1, 103}) {
 		player.Pass(1 / 30.f);
@@ -108,7 +108,7 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Top/Title"); }, 10))
 		<< "the notes go by themselves";
 	EXPECT_FALSE(player.Sees("FenroTaskFinish"));
-	EXPECT_THAT(Shown(), Not(Contains("[b4f067]2/2[-]")));
+	EXPECT_THAT(Shown(), Not(Contains("[00ff00]2/2[-]")));
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/First/Name"), "Tidy the lawn");
 	EXPECT_EQ(player.Read("FenroTaskPanel/Root/Content/Second/Name"), "Grow tulips");

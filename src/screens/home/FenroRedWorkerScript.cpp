@@ -27,6 +27,6 @@ void FenroRedWorkerScript::SetDisplay(int time, int totalTime)
 		mTextureInfo->SetDisplay(notice->mWindowBg);
 		mLabelDes->SetText(texts.GetText(notice->mDes));
 	}
-	mLabelTime->SetText(timeTexts::HelperLeft(timeTexts::MMSS(time), "9ffa6d"));
+	mLabelTime->SetText(timeTexts::HelperLeft(timeTexts::MMSS(time), "00ff00"));
 	mProgressTime->SetValue(totalTime > 0 ? float(time) / totalTime : 0);
 }

@@ -28,7 +28,7 @@ void FenroTaskItemScript::UpdateData()
 		return;
 	const std::string progress = ToText(mData->iCurProgress), goal = "/" + ToText(row->mMaxProgress);
 	mLabelNum->SetText(mData->iCurProgress < row->mMaxProgress ? "[ff0000]" + progress + "[-][ffffff]" + goal + "[-]"
-															   : "[b4f067]" + progress + goal + "[-]");
+															   : "[00ff00]" + progress + goal + "[-]");
 	mProgress->SetValue(float(mData->iCurProgress) / std::max(1, row->mMaxProgress));
 	ShowIcon(*mBagItem, *row);
 }
