@@ -24,6 +24,7 @@
 #include "ui/LevelProgressScript.h"
 #include "ui/UICommonGoldAnimationScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
+#include "windows/HomeScreen.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -196,7 +197,6 @@ TEST_F(HomeScreen, TheDoorsOfBothCornersLeaveEachOtherRoom)
 		for (const Ref<Object> &door : group->Children())
 			door->SetActive(true);
 	player.Pass(0.05f);
-	player.Click("UILoginRoot/Panel/Container/BottomLeft/More");
 	auto areaOf = [&](const Object &door) { return screen.ToLocal(door, Widget::AreaOfAll(door)); };
 	for (const Vec2 size : {Vec2(1136, 640), Vec2(1024, 768), Vec2(1600, 720), Vec2(640, 1136)}) {
 		ThisDevice().SetScreenSize(size);
@@ -236,20 +236,22 @@ TEST_F(HomeScreen, ADoorThatIsNewIsPointedOutOnceWhenNoWindowIsOpen)
 	EXPECT_FALSE(sign.IsActive());
 }
 
-TEST_F(HomeScreen, OffersLieBehindAHandleUntilSomebodyLooks)
+TEST_F(HomeScreen, DoorsStandSideBySideFromTheirCornerOn)
 {
-	const std::string doors = "UILoginRoot/Panel/Container/BottomLeft/";
+	const Object &corners = *FindObject("/UILoginRoot/Panel/Container");
+	const auto placeOf = [&](const char *door) { return corners.Find(door)->LocalPosition().x; };
+	OwnProfile()->mPlayerLevel = 5;
+	player.Pass(1.1f);
+	EXPECT_EQ(placeOf("BottomLeft/Grid/MonthCard"), 0);
+	homeScreen::ShowAllDoors();
+	player.Pass(0.05f);
+	EXPECT_EQ(placeOf("BottomLeft/Grid/MonthCard"), 0) << "the tasks were only there for a moment";
 	OwnProfile()->mPlayerLevel = 6;
 	UILogin::GetInstance().CheckUIState();
-	player.Pass(1.1f);
-	const auto isSeen = [&](const char *door) { return player.Find(doors + "Grid/" + door).LocalScale().x > 0; };
-	EXPECT_TRUE(isSeen("DailyTask"));
-	EXPECT_FALSE(isSeen("MonthCard"));
-	player.Click(doors + "More");
-	EXPECT_TRUE(isSeen("MonthCard"));
-	FenroStaytunedScript::Open();
-	player.Pass(0.1f);
-	EXPECT_FALSE(isSeen("MonthCard"));
+	UILogin::GetInstance().SetInstanceMapState();
+	player.Pass(0.05f);
+	EXPECT_EQ(placeOf("BottomLeft/Grid/MonthCard"), 102) << "the tasks of the day come first";
+	EXPECT_EQ(placeOf("BottomRight/NewMapBtn"), -262) << "beside the book: no market yet";
 }
 
 TEST_F(HomeScreen, WhoeverCannotHatchHearsWhy)

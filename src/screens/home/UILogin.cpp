@@ -213,7 +213,7 @@ void UILogin::SetInstanceMapState()
 
 void UILogin::RepositionBottomLeft()
 {
-	GetUITra("BottomLeft")->Get<DoorShelf>()->LayOut();
+	GetUITra("BottomLeft/Grid")->Get<DoorShelf>()->LayOut();
 }
 
 void UILogin::CheckNewLevel()
