@@ -40,8 +40,6 @@ bool WindowQueue::IsDue(const Task &task) const
 		return true;
 	case WindowTurn::AfterPlay:
 		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween;
-	case WindowTurn::AfterShopping:
-		return !HeldTasks::Any(HeldTasks::Offers) && mHasShopped;
 	}
 	return true;
 }
@@ -142,23 +140,18 @@ bool WindowQueue::HasSomethingToTell() const
 
 void WindowQueue::HandleOpened(enFuncName window)
 {
-	const WindowTurn turn = TurnOf(window);
-	if (turn != WindowTurn::Beside)
+	if (TurnOf(window) != WindowTurn::Beside)
 		mPlaysSince.reset();
-	if (turn == WindowTurn::AfterShopping)
-		mHasShopped = false;
 }
 
 void WindowQueue::HandleClosed(enFuncName window)
 {
 	if (TurnOf(window) != WindowTurn::Beside)
 		mPlaysSince.reset(); // a drag that began before the window opened may have ended under it
-	mHasShopped |= window == enFuncName_FenroMarket;
 }
 
 void WindowQueue::HandleMove()
 {
-	mHasShopped = false;
 	if (!mPlaysSince)
 		mPlaysSince = Time::Real();
 }

@@ -15,11 +15,9 @@ enum enFuncName : int; // windows/enFuncName.h
 //     other window also waits until he has rested for a moment, and no icons fly to their counters.
 //  4. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
 //     came later may pass it.
-//  5. A window that offers something for money opens only right after the player has left the market. Other windows may
-//     pass it, too.
 //
 // Rules 2 to 4 are kept by the code that is busy, which holds a HeldTasks object meanwhile. The row of a window in
-// Windows.cpp says which of the rules 3 to 5 applies to that window (WindowTurn).
+// Windows.cpp says which of the rules 3 and 4 applies to that window (WindowTurn).
 class WindowQueue {
 public:
 	// Adds a window, which `open` opens in its turn. The window stays in the queue while it is open, and leaves the
@@ -31,8 +29,7 @@ public:
 	bool IsEmpty() const { return mTasks.empty(); }
 
 	bool IsWaiting(enFuncName window) const;
-	// Whether any other window waits. Windows that can wait (AfterPlay, AfterShopping) do not count, as they may be
-	// here for long.
+	// Whether any other window waits. Windows that can wait (AfterPlay) do not count, as they may be here for long.
 	bool IsAnyWaitingBut(enFuncName window) const;
 	// Whether it is the turn of any window. Windows that wait for a move of the player do not count: they and the
 	// tutorials would wait for each other.
@@ -64,6 +61,4 @@ private:
 	bool mIsOpening = false;
 	// When the player began to play. Empty at the start and after each window, until he moves something.
 	std::optional<double> mPlaysSince;
-	// Whether the player has been in the market and done nothing else since.
-	bool mHasShopped = false;
 };

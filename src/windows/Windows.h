@@ -27,10 +27,9 @@ enum class WindowEnd {
 
 // When a window comes that opens by itself; all rules stand in WindowQueue.h.
 enum class WindowTurn {
-	Next,         // in its turn: the window gives something or celebrates
-	Beside,       // in its turn, as a tag beside the board: it only tells something
-	AfterPlay,    // after some play: it can wait
-	AfterShopping // after a visit to the market: it offers something for money
+	Next,     // in its turn: the window gives something or celebrates
+	Beside,   // in its turn, as a tag beside the board: it only tells something
+	AfterPlay // after some play: it can wait
 };
 
 // All that differs between the windows of the game as far as opening, stacking and closing go.

@@ -166,13 +166,8 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 		ServerClock::m_ServerTimeMS = std::int64_t(day * Day);
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 		ShopFactory::GetInstance().OfferOfTheDay();
-		player.Pass(3);
-		EXPECT_FALSE(isShown()) << "it waits for the market";
-		OpenWindow(enFuncName_FenroMarket, {FenroMarket_Material});
-		player.Pass(0.5f);
 		OwnSystem<BagSystem>()->SetBagContiner({ShopItemInfo{.mID = bought}});
-		player.Click("FenroMarket/Root/Frame/Close");
-		player.Pass(0.7f);
+		player.Pass(21); // the window waits until the player has played for a while
 		const bool hasCome = isShown();
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);
@@ -185,7 +180,7 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	EXPECT_FALSE(comesOn(11));
 	EXPECT_TRUE(comesOn(11.7)) << "it is past midnight where the player lives";
 	EXPECT_TRUE(comesOn(41)) << "the same day of the next month";
-	EXPECT_FALSE(comesOn(42, 2122)) << "it has just been bought there";
+	EXPECT_FALSE(comesOn(42, 2122)) << "it has just been bought in the market";
 }
 
 // All buttons show, as on a day with many events and offers.

@@ -274,8 +274,8 @@ TEST_F(Market, APackThatHasJustBeenBoughtIsNotForSaleAnyMore)
 	EXPECT_EQ(packs(), before - 1);
 }
 
-// The window that offers this pack waits until the player leaves the market. It does not open any more when he changes
-// maps before.
+// The window that offers this pack waits until the player has played for a while. It does not open any more when he
+// changes maps before.
 TEST_F(Market, ThePackWithPetsLiesThereAsLongAsItIsOnOffer)
 {
 	constexpr int LevelOfPets = 12;

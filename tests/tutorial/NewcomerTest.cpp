@@ -43,7 +43,6 @@ protected:
 		isWrong(bool(UICommonGoldAnimationSgl::GetOpen()), " while gains fly");
 		isWrong(HeldTasks::Any(HeldTasks::All), " while somebody talks, or land opens or heals");
 		isWrong(std::exchange(mDeedsBefore, mDeeds) == mDeeds, " right after another");
-		isWrong(top->turn == WindowTurn::AfterShopping, " for money");
 		uncalled.push_back(std::move(comes));
 	}
 

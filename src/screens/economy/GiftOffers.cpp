@@ -33,7 +33,7 @@ int LeftTime(const std::string &storeID, int countdown)
 	return left > 0 ? std::min(left, countdown) : countdown;
 }
 
-// Opens an offer when the player next leaves the market, unless its time is over by then, or it has been bought.
+// Opens an offer when its turn comes, unless its time is over by then, or it has been bought.
 void OpenInTime(enFuncName window, const std::string &storeID, std::function<void()> open)
 {
 	UIRootCacheManager::OpenTask(window, [storeID, open = std::move(open)] {

@@ -7,8 +7,8 @@
 class Sprite;
 class UITextureInfo;
 
-// The windows that offer gift packs. ShopFactory decides which packs; their windows wait until the player next leaves
-// the market (WindowTurn::AfterShopping).
+// The windows that offer gift packs. ShopFactory decides which packs; their windows wait until the player
+// has played for a while (WindowTurn::AfterPlay).
 
 // The window for a pack with its picture and things, or for a piece of land.
 class FenroBuyLandScript : public OfferScript {
