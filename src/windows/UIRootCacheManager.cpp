@@ -296,8 +296,9 @@ void UIRootCacheManager::OpenNext()
 
 void UIRootCacheManager::OnCreated()
 {
-	GlobalEventManager::GetInstance().SubscribeEvent(
-		EVENT_MAP_EDIT_BLOCK_MOVED, Bind<&UIRootCacheManager::HandleBlockMoved>(this));
+	GlobalEventManager &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_MAP_EDIT_BLOCK_MOVED, Bind<&UIRootCacheManager::HandlePlay>(this));
+	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&UIRootCacheManager::HandlePlay>(this));
 }
 
 // Notices screens that have closed without DoPopDestroy: by a jump, with their scene, or as an older window.

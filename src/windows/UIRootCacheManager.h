@@ -130,7 +130,7 @@ private:
 	void SetFuncActiveState();
 	void ShowLook();
 	void OpenNext();
-	void HandleBlockMoved() { mQueue.HandleMove(); }
+	void HandlePlay() { mQueue.HandlePlay(); }
 	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);
 

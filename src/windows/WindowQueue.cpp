@@ -150,7 +150,7 @@ void WindowQueue::HandleClosed(enFuncName window)
 		mPlaysSince.reset(); // a drag that began before the window opened may have ended under it
 }
 
-void WindowQueue::HandleMove()
+void WindowQueue::HandlePlay()
 {
 	if (!mPlaysSince)
 		mPlaysSince = Time::Real();

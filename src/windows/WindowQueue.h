@@ -31,17 +31,17 @@ public:
 	bool IsWaiting(enFuncName window) const;
 	// Whether any other window waits. Windows that can wait (AfterPlay) do not count, as they may be here for long.
 	bool IsAnyWaitingBut(enFuncName window) const;
-	// Whether it is the turn of any window. Windows that wait for a move of the player do not count: they and the
+	// Whether it is the turn of any window. Windows that wait until the player plays do not count: they and the
 	// tutorials would wait for each other.
 	bool IsAnyDue() const;
 	bool HasSomethingToTell() const;
 	// Notes that the player can read now what this tag has to tell.
 	void HasTold(enFuncName window);
 
-	// Tell the queue that a window has opened or closed, or that the player has moved something.
+	// Tell the queue that a window has opened or closed, or that the player has moved or tapped something.
 	void HandleOpened(enFuncName window);
 	void HandleClosed(enFuncName window);
-	void HandleMove();
+	void HandlePlay();
 
 private:
 	struct Task {
@@ -59,6 +59,6 @@ private:
 
 	Tasks mTasks;
 	bool mIsOpening = false;
-	// When the player began to play. Empty at the start and after each window, until he moves something.
+	// When the player began to play. Empty at the start and after each window, until he moves or taps something.
 	std::optional<double> mPlaysSince;
 };

@@ -287,7 +287,7 @@ TEST_F(WindowTest, ANewLevelGoesBeforeAnOfferThatHasWaitedLonger)
 	{
 		const HeldTasks busy(HeldTasks::Windows);
 		wait(enFuncName_FenroBuyMouthCard, "offer ");
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, nullptr);
 		player.Pass(21);
 		wait(enFuncName_FenroPlayerUpgrade, "level ");
 		EXPECT_EQ(opened, "");
