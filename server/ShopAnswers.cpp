@@ -1,4 +1,3 @@
-#include "config/AwardList.h"
 #include "config/PriceInDays.h"
 #include "engine/Text.h"
 #include "records/gs_economy.h"
@@ -44,13 +43,18 @@ GSProto::ShopItem &PurchasesOf(GSProto::AccountAssets &assets, int shopId)
 	return *assets.szShopedItemList.emplace_back(none);
 }
 
+bool IsForCard(const QVGame::ShopItem &goods, const GameData &data)
+{
+	return ToText(goods.mID) == data.ValueText(PresentOfMonthCard);
+}
+
 // Notes a purchase, and puts what belongs there into the bag. The client has taken the price already, and places
 // elements itself. Returns false when the goods are sold out, not to be had yet, or only for players with a month card.
 bool Buy(GSProto::AccountAssets &assets, const QVGame::ShopItem &goods, int count, const GameData &data)
 {
 	GSProto::ShopItem &purchases = PurchasesOf(assets, goods.mID);
-	const bool isForCard = ToText(goods.mID) == data.ValueText(PresentOfMonthCard);
-	if (count < 1 || count > MostAtOnce || purchases.iLeftTime > 0 || (isForCard && !assets.bTokenChestEnable) ||
+	if (count < 1 || count > MostAtOnce || purchases.iLeftTime > 0 ||
+		(IsForCard(goods, data) && !assets.bTokenChestEnable) ||
 		(goods.mBuyCount > 0 && std::int64_t(purchases.iAlreadyBuyCount) + count > goods.mBuyCount))
 		return false;
 	purchases.bAlreadyBuy = true;
@@ -94,14 +98,14 @@ void BuyGoods(Request &request)
 	answer.updateAssets = assets;
 }
 
-// The player has paid for fresh goods, so the server forgets what he has bought of these rows. It never forgets free
-// goods: they are to be had once a day, whatever a client asks.
+// The player has paid for fresh goods, so the server forgets what he has bought of these rows. It never forgets the
+// present of the month card, nor goods that he has to wait for, whatever a client asks.
 void ForgetPurchases(Request &request)
 {
 	auto assets = CurrentAssets(request);
 	for (int shopId : request.message.csRemoveShopeditemlist->lstShopID)
 		if (const auto *goods = FindRow(request.data.shop, &QVGame::ShopItem::mID, shopId);
-			!goods || !CostsNothing(goods->mClientCost))
+			!goods || (!IsForCard(*goods, request.data) && goods->mUnLockTime == 0))
 			std::erase_if(
 				assets.szShopedItemList, [shopId](const auto &bought) { return bought->iProductID == shopId; });
 	request.Save(assets);

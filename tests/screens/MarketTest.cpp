@@ -96,7 +96,7 @@ protected:
 	}
 };
 
-TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
+TEST_F(Market, GoodsAndTheFreeChestComeBackForDiamonds)
 {
 	constexpr int Seedlings = 501, Seedling = 601, FreeChest = 550, Chest = 1800;
 	BoardCounters::GetInstance().Set(eP_Gold, 100);
@@ -124,8 +124,11 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 	};
 	const int diamonds = OwnProfile()->mDiamond;
 	askForNewGoods();
-	EXPECT_EQ(OwnProfile()->mDiamond, diamonds) << "nothing but the present has gone, and that is not renewed";
-	EXPECT_FALSE(FenroMarketScript::isGetFreeChest());
+	EXPECT_EQ(OwnProfile()->mDiamond, diamonds - 5);
+	EXPECT_TRUE(FenroMarketScript::isGetFreeChest());
+	player.Pass(1); // a hasty second tap is not answered
+	askForNewGoods();
+	EXPECT_EQ(OwnProfile()->mDiamond, diamonds - 5) << "everything is in stock";
 	EXPECT_TRUE(player.Sees("SampleTips"));
 
 	FenroMarketScript::Open(FenroMarket_Material);
@@ -134,7 +137,7 @@ TEST_F(Market, GoodsAreBoughtOnceAndTheFreeChestIsThereOnceADay)
 		"FenroMarket/Root/Frame/Material/Container/Goods" + std::to_string(Seedlings) + "/LabelLeft";
 	EXPECT_EQ(player.Read(left), "4 left");
 	askForNewGoods();
-	EXPECT_EQ(OwnProfile()->mDiamond, diamonds - 5);
+	EXPECT_EQ(OwnProfile()->mDiamond, diamonds - 10);
 	EXPECT_EQ(player.Read(left), "5 left");
 }
 

@@ -33,7 +33,9 @@ protected:
 			QVGame::ShopItem{
 				.mID = 1, .mItemID = 2001, .mCount = 3, .mItemType = 1, .mBuyCount = 2, .mClientCost = "1#1#50"},
 			QVGame::ShopItem{.mID = 2, .mItemID = 601, .mItemType = 13},
-			QVGame::ShopItem{.mID = 3, .mItemID = 601, .mItemType = 13, .mBuyCount = 1, .mClientCost = "1#1#0"}};
+			QVGame::ShopItem{.mID = 3, .mItemID = 601, .mItemType = 13, .mBuyCount = 1, .mClientCost = "1#1#0"},
+			QVGame::ShopItem{.mID = 4, .mItemID = 671, .mItemType = 13, .mBuyCount = 1, .mClientCost = "1#1#0"},
+			QVGame::ShopItem{.mID = 5, .mItemID = 601, .mItemType = 13, .mUnLockTime = 21600, .mClientCost = "1#1#0"}};
 		data.store.mSzDataList = {QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack1", .mValue = 100},
 			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack7", .mType = 5, .mGameItem = 2029},
 			QVGame::StoreItem{.mID = "com.kestrolan.fenro.pack8", .mValue = 300, .mType = 5}};
@@ -48,7 +50,8 @@ protected:
 				QVGame::DayTaskItem{.mID = id, .mAward = "1#2#1", .mGoal = 2, .mType = 3, .mTaskFinishType = 122});
 		data.loginDays.mSzDataList = {QVGame::SevenDayAwardItem{.mDayID = 1}};
 		data.values.mSzDataList = {QVGame::GlobalItem{.mID = 140, .mValue1 = "7"},
-			QVGame::GlobalItem{.mID = 374, .mValue1 = "com.kestrolan.fenro.pack8"}};
+			QVGame::GlobalItem{.mID = 374, .mValue1 = "com.kestrolan.fenro.pack8"},
+			QVGame::GlobalItem{.mID = 375, .mValue1 = "4"}};
 		data.settings.checkSignIn = [](const GameAccount &account) {
 			return account.customAccount->userSid != "thief";
 		};
@@ -175,13 +178,19 @@ TEST_F(Answers, TheShopCountsPurchasesForADay)
 	now += Day;
 	EXPECT_EQ(Buy(1)->updateAssets->szItemList.at(0)->iCount, 9);
 
-	EXPECT_EQ(Buy(3)->iResult, 0);
-	CSMessage renew{.iCmd = CMD_REMOVE_SHOPEDITEMLIST};
-	renew.csRemoveShopeditemlist.Make().lstShopID = {1, 3};
+	constexpr int Chest = 3, PresentOfCard = 4, Spin = 5;
+	CSMessage card{.iCmd = CMD_BUY_PRODUCT}, renew{.iCmd = CMD_REMOVE_SHOPEDITEMLIST};
+	card.csBuyProduct = CMD_BUY_PRODUCT_CS{.strProductID = "pack8", .receiptdata = "paid", .orderSn = "a"};
+	Ask(card);
+	renew.csRemoveShopeditemlist.Make().lstShopID = {1, Chest, PresentOfCard, Spin};
+	for (int goods : {Chest, PresentOfCard, Spin})
+		EXPECT_EQ(Buy(goods)->iResult, 0);
 	Ask(renew);
 	Buy(1);
 	EXPECT_EQ(Buy(1)->iResult, 0) << "new goods";
-	EXPECT_EQ(Buy(3)->iResult, 1) << "what costs nothing is there once a day";
+	EXPECT_EQ(Buy(Chest)->iResult, 0) << "free ones, too";
+	EXPECT_EQ(Buy(PresentOfCard)->iResult, 1);
+	EXPECT_EQ(Buy(Spin)->iResult, 1);
 
 	CSMessage use{.iCmd = CMD_ITEMBAG};
 	use.csItemBag.Make().lstItemExt = {ItemInfo{.iItemID = 2001, .iCount = 15}};

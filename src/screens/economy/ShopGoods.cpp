@@ -124,7 +124,7 @@ void BuyGold(int diamondToGoldId, Vec3 from)
 bool CanRenew(int shopId)
 {
 	const auto &row = ShopFactory::GetInstance().GetShopItem(shopId);
-	return row && !CostsNothing(row->mClientCost) && LeftOf(*row) < row->mBuyCount;
+	return row && shopId != GlobalNumber(enGlobal::KEY_MONTH_CARD_SHOPID) && LeftOf(*row) < row->mBuyCount;
 }
 
 Deal::Awards PriceOfRenewal()

@@ -30,7 +30,7 @@ struct Purchase {
 };
 void Buy(const Purchase &purchase, Handler<bool> onEnd = {});
 void BuyGold(int diamondToGoldId, Vec3 from);
-// Whether goods of this row were sold and can be renewed before the next day. Free ones cannot.
+// Whether goods of this row were sold and can be renewed before the next day. The present of the month card cannot.
 bool CanRenew(int shopId);
 std::vector<GSProto::AwardUnit> PriceOfRenewal(); // from the table "Global"
 // Pays the price of a renewal, after which all these rows can be bought again.
