@@ -318,21 +318,6 @@ TEST_F(Orders, OnDaysOfQuickBuildingTheWindowTellsWhatItTakes)
 	EXPECT_THAT(player.Read(frame + "Time"), testing::StartsWith("00:00:2"));
 }
 
-TEST_F(Orders, AnOrderOfABuildingInTheBookOpensWhatItsCustomerWants)
-{
-	OpenWindow(enFuncName_FenroOrderShop);
-	player.Pass(0.5f);
-	const std::string orders = "FenroOrderShop/Root/Frame/Shops/ShopOrders/Container";
-	player.Find(orders).Child(1).SetName("Later");
-	player.Click(orders + "/Later");
-	player.Pass(0.5f);
-	EXPECT_EQ(player.Read("SampleTips/Context"), "Opens at level 6");
-	EXPECT_FALSE(player.Sees("FenroOrder/Root/Frame"));
-	player.Click(orders + "/Order");
-	player.Pass(0.5f);
-	EXPECT_TRUE(player.Sees("FenroOrder/Root/Frame"));
-}
-
 TEST_F(Orders, AnOrderInTheBookIsMarkedWhileItsNoteIsShown)
 {
 	const std::string order = "FenroOrderShop/Root/Frame/Orders/Container/Order";

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "elements/CustomerOrders.h"
-#include "engine/Object.h"
 #include "ui/QVBaseCellScript.h"
 
 class Grid;
@@ -15,7 +14,6 @@ class FenroOrderItemScript : public QVBaseCellScript {
 public:
 	void SetDisplay(int iElementID, CustomerOrders::FenroOrderState type);
 	void SetOrderClickState(bool isSelected);
-	bool IsLocked() const { return mLock->IsActive(); }
 
 private:
 	void ShowMaterials(const std::string &materials, bool isLocked);

@@ -56,7 +56,6 @@ void FenroOrderShopScript::OnCreated()
 	GlobalEventManager::GetInstance().SubscribeEvent(
 		EVENT_UI_ORDERSHOP_REFRESH, Bind<&FenroOrderShopScript::HandleShopRefreshEvent>(this));
 	mShopOrderGrid->onSetCell.Set(Bind<&FenroOrderShopScript::HandleShopOrderSetCell>(this));
-	mShopOrderGrid->onCellClick.Set(Bind<&FenroOrderShopScript::HandleShopOrderClick>(this));
 	mGrid1->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell>(this));
 	mGrid1->onCellClick.Set(Bind<&FenroOrderShopScript::HandleCellClick>(this));
 	mGrid2->onSetCell.Set(Bind<&FenroOrderShopScript::HandleSetCell2>(this));
@@ -145,14 +144,6 @@ void FenroOrderShopScript::HandleShopOrderSetCell(QVBaseCellScript &cell)
 		mShopOrderItemList[cell.Index()]->mID, CustomerOrders::FenroOrderState_NoWork);
 }
 
-void FenroOrderShopScript::HandleShopOrderClick(QVBaseCellScript &cell)
-{
-	constexpr int OpensAtLevel = 404; // a text
-	if (cell.GetObject().Get<FenroOrderItemScript>()->IsLocked())
-		return SampleTipsSgl::Open(Format(TextOf(OpensAtLevel), mShopOrderItemList[cell.Index()]->mUnLockLevel));
-	OnOpenOrderClick();
-}
-
 void FenroOrderShopScript::HandleSetCell(QVBaseCellScript &cell)
 {
 	cell.GetObject().Get<FenroOrderItemScript>()->SetDisplay(
@@ -203,7 +194,7 @@ void FenroOrderShopScript::OnOrderShopItemClick(const Ref<Object> &item)
 	OnOpenOrderClick();
 }
 
-// Opens the building's current order, as a tap on the building does, whichever of its orders was touched here.
+// Opens the building's current order, as a tap on the building does.
 void FenroOrderShopScript::OnOpenOrderClick()
 {
 	const auto state = CustomerOrders::ShopOrderState(mElementShopID);

@@ -35,7 +35,6 @@ private:
 	void ShowShops();
 	std::vector<Ref<FenroOrderShopItemScript>> Shops() const;
 	void HandleShopOrderSetCell(QVBaseCellScript &cell);
-	void HandleShopOrderClick(QVBaseCellScript &cell);
 	void HandleSetCell(QVBaseCellScript &cell);
 	void HandleSetCell2(QVBaseCellScript &cell);
 	void HandleCellClick(QVBaseCellScript &cell);
