@@ -1,7 +1,6 @@
 #include "social/MailItemScript.h"
 
 #include "engine/DateTime.h"
-#include "engine/Object.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "social/MailText.h"
@@ -34,11 +33,4 @@ void MailItemScript::SetSelectBoxState(bool isSelected)
 {
 	bIsSelect = isSelected;
 	mSelectBox->SetSprite(isSelected ? "bg_progress_1_check" : "bg_progress_1_uncheck");
-}
-
-void MailItemScript::SetSelectable(bool isSelectable)
-{
-	mSelectBox->GetObject().SetActive(isSelectable);
-	if (!isSelectable)
-		SetSelectBoxState(false);
 }

@@ -16,7 +16,6 @@ public:
 	const RecordRef<GSProto::MailUnit> &GetMailUnitData() const { return mData; }
 	bool GetSelectState() const { return bIsSelect; }
 	void SetSelectBoxState(bool isSelected);
-	void SetSelectable(bool isSelectable);
 
 private:
 	void OnSelectBoxClick() { SetSelectBoxState(!bIsSelect); }

@@ -106,22 +106,9 @@ void MailMainScript::Select(int index)
 	mMailListObj->SetActive(hasMail);
 	mDontHaveMail->SetActive(!hasMail);
 	mMailItemGrid->SetCount(int(mData->mailList.size()), false);
-	ShowTools();
 	mMailItemGrid->SetAllCellNormal();
 	if (nowSelectIndex != Nothing)
 		mMailItemGrid->SetHightLight(nowSelectIndex, 0);
-}
-
-// Shows the buttons for several mails only when there are at least two, and the check boxes only when there are at
-// least five.
-void MailMainScript::ShowTools()
-{
-	constexpr std::size_t several = 2, many = 5;
-	for (const auto &[tool, least] :
-		{std::pair("TakeAll", several), {"TidyUp", several}, {"All", many}, {"Read", many}, {"Chosen", many}})
-		mMailListObj->Find(tool)->SetActive(mData->mailList.size() >= least);
-	for (const Ref<MailItemScript> &cell : Cells())
-		cell->SetSelectable(mData->mailList.size() >= many);
 }
 
 void MailMainScript::ShowNothing()

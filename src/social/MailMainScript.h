@@ -31,7 +31,6 @@ protected:
 private:
 	void SelectFirst(); // selects the first mail of a list that has changed
 	void Select(int index);
-	void ShowTools();
 	void ShowNothing();
 	void TellRedPoint() const;
 	void Read(GSProto::MailUnit &mail);

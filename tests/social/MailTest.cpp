@@ -204,7 +204,6 @@ TEST_F(Mail, MailsGoOnlyWhenTheyAreEmpty)
 	player.Click(mailFrame + "List/Chosen");
 	player.Pass(0.2f);
 	EXPECT_THAT(Titles(), ElementsAre("gold", "more"));
-	EXPECT_FALSE(player.Sees(mailFrame + "List/All")) << "there is nothing to choose among two";
 	player.Click(mailFrame + "List/TakeAll");
 	player.Pass(0.5f);
 	EXPECT_EQ(Gold(), gold + 12);
