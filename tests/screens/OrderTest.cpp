@@ -101,7 +101,7 @@ TEST_F(Orders, ACustomerGetsWhatWasWantedAndPays)
 	player.Click(frame + "SpeedUp");
 	player.Pass(0.5f);
 	Save("done");
-	EXPECT_EQ(player.Read(frame + "Time"), "Ready!");
+	EXPECT_EQ(player.Read(frame + "Time"), "--:--:--");
 	player.Click(frame + "Make");
 	player.Pass(1.5f);
 	EXPECT_EQ(Count(Wreath), 1);

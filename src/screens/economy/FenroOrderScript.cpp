@@ -47,7 +47,7 @@ constexpr int LastLevelWithoutOrders = 3;
 constexpr float MaterialFlightTime = 1;
 
 // Numbers of texts.
-constexpr int Begin = 520, CollectIt = 522, PayDiamonds = 2705, IsMade = 59806;
+constexpr int Begin = 520, CollectIt = 522, PayDiamonds = 2705;
 
 double ServerSeconds()
 {
@@ -257,7 +257,7 @@ void FenroOrderScript::ShowState(const QVGame::ElementProduceItem &order)
 	button->Get<Sprite>()->SetSprite(isFinished ? "anniu3" : "Buy(anniu)");
 	mLabelBtn->SetText(TextOf(isFinished ? CollectIt : Begin));
 	mLabelTime->SetText(
-		isFinished ? TextOf(IsMade) : timeTexts::HHMMSS(int(ElementOperation::BuildingTime(order.mCookTime))));
+		isFinished ? "--:--:--" : timeTexts::HHMMSS(int(ElementOperation::BuildingTime(order.mCookTime))));
 	isCountdown = isCooking;
 	if (isCooking)
 		TimeCountdown();
