@@ -69,7 +69,8 @@ bool HealthBubble::FindTreatTarget()
 	return sick.has_value();
 }
 
-// Another bubble may have healed the land meanwhile. What is left over flies on in quarters, to the last point.
+// Another bubble may have healed the land meanwhile; then this one flies on. If only a part is left over, as many
+// quarters of the bubble as that part holds fly on, and the rest is lost. Less than four points have no quarters.
 void HealthBubble::TreatBlock()
 {
 	const int points = std::exchange(m_HealthPoint, 0);
@@ -77,16 +78,15 @@ void HealthBubble::TreatBlock()
 		return;
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Vec3 here = GetObject().LocalPosition();
-	int left = manager->Health()->TreatBlock(boardView::CellAt(manager->GetBoard()->GetLand(), here), points);
+	const int left = manager->Health()->TreatBlock(boardView::CellAt(manager->GetBoard()->GetLand(), here), points);
 	if (left == points) {
 		FlyOn(here, points);
 		return;
 	}
-	mMap->SendHealing(left - points);
-	if (left == 0)
-		return;
-	const int quarter = std::max(1, points / 4);
-	for (; left > 0; left -= quarter)
-		FlyOn(here, std::min(left, quarter));
-	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OVERFLOW_HEAL);
+	const int quarter = points / 4, count = quarter > 0 ? left / quarter : 0;
+	mMap->SendHealing(count * quarter - points);
+	for (int i = 0; i < count; i++)
+		FlyOn(here, quarter);
+	if (left > 0 && quarter > 0)
+		QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OVERFLOW_HEAL);
 }

@@ -8,8 +8,8 @@
 
 class PlayerMap;
 
-// A bubble with healing on its way to sick land. Until it arrives, no window opens by itself over the board. Healing
-// that is left over flies on to other land, perhaps for a minute, and holds back no windows.
+// A bubble with healing on its way to sick land. Until it arrives, no window opens by itself over the board. What is
+// left over of much healing flies on to other land, perhaps for a minute, and holds back no windows.
 class HealthBubble : public ActorAI {
 public:
 	// Sends healing to sick land. `held` says which windows wait until it arrives.

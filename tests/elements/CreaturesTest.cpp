@@ -58,35 +58,47 @@ protected:
 				sum += board().GetLand().At(cell).health;
 		return sum;
 	}
+	// Makes the land that is healed next need so many points more.
+	Cell NeedHealing(int points)
+	{
+		Land &land = board().GetLand();
+		const Cell sick = land.NextSick().value();
+		Land::Patch patch = land.At(sick);
+		patch.requiredHealth = patch.health + points;
+		land.Set(sick, patch);
+		return sick;
+	}
 	int CountOf(int element) { return int(Near({}, element).size()); }
 
 	const Cell free{20, 21};
 };
 
-TEST_F(Creatures, HealingFliesAndItsRestFliesOn)
+TEST_F(Creatures, HealingFliesAndWholeQuartersOfItFlyOn)
 {
-	Land &land = board().GetLand();
-	const std::optional<Cell> sick = land.NextSick();
-	ASSERT_TRUE(sick);
+	const Land &land = board().GetLand();
+	const Cell sick = NeedHealing(3);
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Vec2(0, -0.1f));
 	player.Pass(1);
-	const int missing = land.At(*sick).requiredHealth - land.At(*sick).health;
-	HealthBubble::Create(boardView::Middle(), missing + 8);
+	HealthBubble::Create(boardView::Middle(), 8);
 	player.Pass(1);
 	Save("healing");
-	EXPECT_FALSE(land.IsHealed(*sick));
+	EXPECT_FALSE(land.IsHealed(sick));
 	player.Pass(1.5f);
-	EXPECT_TRUE(land.IsHealed(*sick));
-	EXPECT_FALSE(FreeLayer::GetInstance().GetObject().GetAllBelow<HealthBubble>().empty());
+	EXPECT_TRUE(land.IsHealed(sick));
 	EXPECT_TRUE(HeldTasks::Any(HeldTasks::Windows)) << "no window covers it";
 	const int before = Health();
 	player.Pass(9);
-	EXPECT_GE(Health(), before + 4) << "several of the next ones";
+	EXPECT_EQ(Health(), before + 4) << "two quarters of the eight points; one point is lost";
+
+	NeedHealing(1);
+	HealthBubble::Create(boardView::Middle(), 3);
+	player.Pass(9);
+	EXPECT_EQ(Health(), before + 5) << "three points have no quarters";
 }
 
 TEST_F(Creatures, HealingArrivesOnceWhateverComesInBetween)
 {
-	constexpr int Points = 12;
+	constexpr int Points = 8;
 	const std::function<void()> ways[] = {[] { TileMapEditorManager::LoadSceneSync(eMM_MainGame); },
 		[this] {
 			Quit();
@@ -121,14 +133,15 @@ TEST_F(Creatures, EachResultOfACombineHealsAsMuchAsTheTableSays)
 	const Cell one{31, 19}, beside{32, 19}, apart{34, 21};
 	struct {
 		int element, count, healing;
-	} const cases[] = {{602, 3, 2}, {603, 3, 4}, {604, 5, 12}, {606, 3, 10}, {607, 3, 12}};
+	} const cases[] = {{602, 3, 2}, {603, 3, 4}, {604, 5, 12}, {606, 3, 10}, {607, 3, 16}};
+	NeedHealing(100); // so that none is left over
 	for (const auto &[element, count, healing] : cases) {
 		LayOut({{one, element}, {beside, element}, {apart, element}});
 		for (int i = 3; i < count; i++)
 			TileMapEditorManager::instance->Elements()->CreateBlockAt(beside + Cell{i - 2, 0}, element);
 		const int before = Health();
 		player.Drag(PlaceOf(apart), PlaceOf(one));
-		player.Pass(16); // the healing goes from one piece of land to the next
+		player.Pass(4);
 		EXPECT_EQ(Health() - before, healing) << count << " of " << element;
 		CloseNews();
 		for (const Ref<CostDiamondBubble> &bonus :
