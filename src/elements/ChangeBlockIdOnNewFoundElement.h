@@ -1,14 +1,15 @@
 #pragma once
 
-#include "elements/WaitingPlace.h"
+#include "elements/ElementOperation.h"
 
 #include <string>
 
 // A place that becomes another element as soon as a certain element lies on open ground, or is found.
-class ChangeBlockIdOnNewFoundElement : public WaitingPlace {
+class ChangeBlockIdOnNewFoundElement : public ElementOperation {
 public:
 	// The element that it waits for and what it then becomes, as "601#1601".
 	void Init(const std::string &param);
+	bool AnswersTap() const override { return false; }
 
 private:
 	void CheckChangeBlockId();
@@ -17,5 +18,5 @@ private:
 	int m_NewFoundBlockId = 0;
 	int m_ChangBlockId = 0;
 
-	DESCRIBED(ChangeBlockIdOnNewFoundElement, WaitingPlace)
+	DESCRIBED(ChangeBlockIdOnNewFoundElement, ElementOperation)
 };

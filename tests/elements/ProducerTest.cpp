@@ -311,7 +311,7 @@ TEST_F(Producer, TheMarketPlaceOpensWithTheBakery)
 	LayOut({{place, 231}, {{33, 22}, 231}, {{31, 20}, 231}, {market, 1226}});
 	CloseNews();
 	Tap(market);
-	EXPECT_EQ(player.Read("TileMapSampleTips/Context/Rows"), "It opens when there is a bakery.");
+	EXPECT_EQ(player.Read("SampleTips"), "It opens when there is a bakery.");
 	CombineThree(231, place);
 	CloseNews();
 	Save("bakery");
