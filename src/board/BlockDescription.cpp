@@ -45,10 +45,12 @@ void TellWhatIsMissing(int land)
 }
 
 PerRun<std::string> lastSaid;
+PerRun<bool> isAnswered = false; // whether the running tap has opened a notice
 
 void Say(const std::string &text)
 {
 	lastSaid = text;
+	isAnswered = true;
 	SampleTipsSgl::Open(text);
 }
 
@@ -153,4 +155,12 @@ void HideDescription()
 	const Ref<SampleTipsScript> notice = SampleTipsSgl::GetOpen();
 	if (notice && notice->Context() == *lastSaid)
 		SampleTipsSgl::Hidden();
+}
+
+void DescribeAnew(const std::function<void()> &tap)
+{
+	isAnswered = false;
+	tap();
+	if (!*isAnswered)
+		HideDescription();
 }

@@ -3,6 +3,7 @@
 #include "engine/Math.h"
 #include "garden/rules/Cell.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -18,6 +19,9 @@ void DescribeBlock(Object &block);
 void DescribeLand(Cell cell, std::optional<Vec3> finger = {});
 // Hides the notice that DescribeBlock or DescribeLand has opened, unless another notice has replaced it.
 void HideDescription();
+// Does what a tap does, and then hides the notice of the tap before. A notice that the tap itself has opened stands in
+// its place already: if one went and another came with each tap, quick taps would make their dark band flash.
+void DescribeAnew(const std::function<void()> &tap);
 
 // Shows the description of an element or area. `text` is the column mOnClickDes of the table "Element": a kind and its
 // numbers, such as "0#20112". The kind says whether a short notice or a window opens.

@@ -148,7 +148,11 @@ void BoardTouch::OnClick(const Gesture &gesture)
 {
 	if (!mIsTapOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
 		return;
-	HideDescription(); // the notice would cover a window that this tap opens
+	DescribeAnew([&] { Tap(gesture); }); // the last notice would cover a window that this tap opens
+}
+
+void BoardTouch::Tap(const Gesture &gesture)
+{
 	if (mTouched)
 		return mTouched->Click();
 	const BoardHit hit = HitBoard(gesture.position);

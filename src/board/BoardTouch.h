@@ -43,6 +43,7 @@ private:
 	void HandleGuestState(bool isGuest) { SetTapwellAction(!isGuest); }
 	void OnTouchStart(const Gesture &gesture);
 	void OnClick(const Gesture &gesture);
+	void Tap(const Gesture &gesture);
 	void OnDoubleClick(const Gesture &gesture);
 	void OnDragStart(const Gesture &gesture);
 	void OnDrag(const Gesture &gesture);

@@ -8,6 +8,7 @@
 #include "windows/WindowLook.h"
 
 #include <algorithm>
+#include <cmath>
 
 DESCRIBE(SampleTipsScript, mContext, mSubtitle)
 
@@ -45,7 +46,11 @@ void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsTy
 	const std::optional<Rect> window = windowLook::AreaOfTop(place);
 	if (const Ref<PositionTween> rise = GetObject().Get<PositionTween>()) {
 		rise->to.y = window ? std::max(window->bottom - BelowWindow - paper.top * scale, lowest) : OverBoard;
-		rise->from.y = rise->to.y - Rise;
+		// A line that follows another one in the same place does not rise anew: with quick taps its dark band would
+		// flash.
+		const float now = GetObject().LocalPosition().y;
+		const bool isThere = IsCallPending<&SampleTipsScript::Finish>() && std::abs(now - rise->to.y) <= Rise;
+		rise->from.y = isThere ? now : rise->to.y - Rise;
 		rise->Restart();
 	}
 	CancelCalls<&SampleTipsScript::Finish>();

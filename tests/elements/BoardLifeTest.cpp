@@ -63,6 +63,11 @@ TEST_F(BoardLife, WhatCanDoNothingYetSaysWhatItIs)
 		Tap({column, 20});
 		EXPECT_EQ(player.Read("SampleTips/Context"), line);
 	}
+	const Ref<Object> notice = FindObject("SampleTips");
+	const Vec3 place = notice->LocalPosition();
+	player.Click(PlaceOf({22, 20}));
+	EXPECT_EQ(FindObject("SampleTips"), notice) << "with quick taps it would flash";
+	EXPECT_EQ(notice->LocalPosition(), place);
 	player.Press(PlaceOf({26, 20}));
 	player.MoveTo(PlaceOf({24, 22}));
 	player.Pass(0.1f);
