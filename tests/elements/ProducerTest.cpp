@@ -117,6 +117,32 @@ TEST_F(Producer, APresentOpensByItself)
 	EXPECT_GE(board().Count(), 2);
 }
 
+TEST_F(Producer, AChestThatWasHalfEmptyGivesOnlyTheRestAfterARestart)
+{
+	constexpr int Chest = 1800, Content = 4, Flower = 603;
+	const Ref<TileMapEdit> elements = TileMapEditorManager::instance->Elements();
+	Put(Chest);
+	while (const std::optional<Cell> free = board().NearestFreeSpot(place, 1, 1))
+		elements->CreateBlockAt(*free, Flower);
+	elements->RemoveBlockAt(place + Cell{1, 0});
+	const int others = board().Count() - 1;
+	Tap(place);
+	player.Click("ChestMessageBox/Root/Frame/Open");
+	player.Pass(2);
+	ASSERT_EQ(At(place), Chest);
+	ASSERT_EQ(board().Count(), others + 2) << "there was room for one";
+
+	Kill();
+	Start();
+	CloseNews();
+	for (int column = -2; column <= 2; column++)
+		TileMapEditorManager::instance->Elements()->RemoveBlockAt(place + Cell{column, 1});
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+	Tap(place);
+	EXPECT_EQ(At(place), 0) << "now it is empty";
+	EXPECT_EQ(board().Count(), others - 5 + Content);
+}
+
 TEST_F(Producer, AMysteryEggGivesOnlyWhatHasBeenFound)
 {
 	auto row = [](int element) -> QVGame::ElementItem & {
