@@ -318,6 +318,21 @@ TEST_F(Building, ASquirrelBuildsWhileAllBeesAreBusy)
 	EXPECT_EQ(Near(site, 200180).size(), 1u) << "it has three of its five minutes left";
 }
 
+TEST_F(Building, ASquirrelIsNotSpentOnWorkThatIsNotForIt)
+{
+	constexpr int Squirrel = 200000;
+	Build(site);
+	Wait(92);
+	Build(wheel);
+	for (const auto &[work, reason] :
+		{std::pair(wheel, "it has cost energy"), {site, "its last half minute is free"}}) {
+		player.Drag(PlaceOf(Near(site, Squirrel).at(0)), PlaceOf(work));
+		player.Pass(2);
+		ASSERT_EQ(Near(site, Squirrel).size(), 1u) << reason;
+	}
+	EXPECT_EQ(Near(site, InWork).size(), 1u);
+}
+
 // A device on which there are videos to watch.
 struct WithVideos {
 	ScriptedAds &ads = Script<ScriptedAds, Ads>();
