@@ -361,14 +361,19 @@ TEST_F(Session, APresentOfEnergyComesOnTopOfWhatHasGrownMeanwhile)
 
 TEST_F(Session, WhatWasFoundStaysFoundAndAnAwardIsTakenOnce)
 {
-	EXPECT_TRUE(FoundElements::IsElementLocked(603));
-	reached::Find(603);
-	EXPECT_TRUE(FoundElements::CanGetElementAward(603));
+	for (int element : {603, 605}) {
+		EXPECT_TRUE(FoundElements::IsElementLocked(element));
+		reached::Find(element);
+		EXPECT_TRUE(FoundElements::CanGetElementAward(element));
+	}
+	reached::SetAward(605, false);
 	player.Pass(0.1f);
 	Kill();
 	Start();
-	EXPECT_FALSE(FoundElements::IsElementLocked(603));
-	EXPECT_TRUE(FoundElements::CanGetElementAward(603));
+	for (int element : {603, 605}) {
+		EXPECT_FALSE(FoundElements::IsElementLocked(element)) << element;
+		EXPECT_EQ(FoundElements::CanGetElementAward(element), element == 603) << element;
+	}
 	reached::SetAward(603, false);
 	FoundElements::GetInstance().Load({}, {0xffffffff});
 	EXPECT_FALSE(FoundElements::CanGetElementAward(603));
