@@ -299,8 +299,11 @@ TEST_F(TuvoHome, ComesBackWithWhatItCarries)
 	LayOut({{{34, 21}, 811}});
 	for (float x : {33.f, 36.f})
 		TuvoLayer::GetInstance().CreateElementTuvo(701, {x, 0, 22});
+	player.Pass(1);
+	Kill();
+	Start();
 	player.Pass(0.1f);
-	ASSERT_EQ(Tuvos().size(), 2u);
+	ASSERT_EQ(Tuvos().size(), 2u) << "they had just hatched";
 	player.SavePicture(testing::TempDir() + "/first.png");
 	ASSERT_TRUE(player.PassUntil([] { return Tuvos()[0]->HasCollectedItem() || Tuvos()[1]->HasCollectedItem(); }, 120));
 	const int carrying = Tuvos()[1]->HasCollectedItem();
