@@ -191,6 +191,23 @@ TEST_F(Creatures, ABonusIsBoughtForHalfTheFirstTimeAndKeptAcrossARestart)
 	EXPECT_EQ(player.Read("FenroElementBuy/Root/Frame/Pay/Label"), "5");
 }
 
+TEST_F(Creatures, ABonusThatFindsNoRoomFloatsOn)
+{
+	constexpr int Tree = 606, Flower = 603;
+	while (const std::optional<Cell> room = board().NearestFreeSpot(free, 1, 1))
+		TileMapEditorManager::instance->Elements()->CreateBlockAt(*room, Flower);
+	CostDiamondBubble::Create(Tree, boardView::Middle());
+	CloseNews();
+	const int before = Get(eP_Diamond);
+	Tap(*FindAny<CostDiamondBubble>());
+	player.Click("FenroElementBuy/Root/Frame/Pay");
+	player.Pass(1);
+	EXPECT_LT(Get(eP_Diamond), before);
+	const Ref<ElementBubble> bubble = FindAny<ElementBubble>();
+	ASSERT_TRUE(bubble);
+	EXPECT_EQ(bubble->GetRecord()->iBlockIDs, std::vector{Tree});
+}
+
 TEST_F(Creatures, DropsComeFromLevelSixOnAndGiveWhatTheyHold)
 {
 	OwnProfile()->mPlayerLevel = 6;

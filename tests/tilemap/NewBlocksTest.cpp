@@ -59,3 +59,20 @@ TEST_F(NewBlocks, WaitInABubbleWithoutRoom)
 	ASSERT_EQ(bubbles.size(), 1u);
 	EXPECT_THAT(bubbles[0]->iBlockIDs, testing::ElementsAre(601, 602));
 }
+
+TEST_F(NewBlocks, WaitInABubbleWhenTheyAreLargerThanWhatTheyAreMadeOf)
+{
+	constexpr int Part = 777, Whole = 778; // two cells wide
+	LeaveFree(0);
+	const Cell one = tree, beside = tree + Cell{1, 0}, apart = tree + Cell{4, 0};
+	for (Cell cell : {one, beside, apart}) {
+		Blocks().RemoveBlockAt(cell);
+		Blocks().CreateBlockAt(cell, Part);
+	}
+	player.Drag(PlaceOf(apart), PlaceOf(beside));
+	player.Pass(1);
+	EXPECT_EQ(Count(Part), 0);
+	const auto &bubbles = TileMapEditorManager::instance->GetMap()->bubbles;
+	ASSERT_EQ(bubbles.size(), 1u);
+	EXPECT_THAT(bubbles[0]->iBlockIDs, testing::ElementsAre(Whole));
+}
