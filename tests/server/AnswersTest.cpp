@@ -212,6 +212,8 @@ TEST_F(Answers, APurchaseCountsOnceHoweverOftenItIsAskedFor)
 	const auto assets = AskAll(bought).at(1).scPushAsset->updateAssets;
 	EXPECT_TRUE(assets->bTokenChestEnable);
 	EXPECT_EQ(assets->iDiamond, 420);
+	bought.csBuyProduct->orderSn = "from another device, which did not know of it yet";
+	EXPECT_EQ(AskAll(bought).at(1).scPushAsset->updateAssets->iTokenChestLeftTime, 60 * 86'400);
 	bought.csBuyProduct->strProductID = "pack7";
 	bought.csBuyProduct->orderSn = "c";
 	AskAll(bought);
