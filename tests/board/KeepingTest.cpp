@@ -411,6 +411,28 @@ TEST_F(Keeping, WithADamagedPageTheServersGardenCounts)
 	EXPECT_EQ(onBoard(), before);
 }
 
+TEST_F(Keeping, DeedsForTheTasksOfTheDayCountAlsoAfterAKill)
+{
+	const auto counted = [this] {
+		int sum = 0;
+		Arrange([&](Request &request) {
+			for (const auto &task : request.Load<CMD_DAY_TASK_REQ_SC>().stTaskDataList)
+				sum += task->iCurGoal;
+		});
+		return sum;
+	};
+	ASSERT_TRUE(Settle());
+	const int before = counted();
+	server->HearOnly(0);
+	for (int deed : {122, 136, 152, 151, 159, 603, 623, 643, 681, 671})
+		TaskReports::playerDayTaskAdd(deed, 1);
+	KillUnheard();
+	EXPECT_EQ(counted(), before);
+	Start();
+	ASSERT_TRUE(Settle());
+	EXPECT_GT(counted(), before);
+}
+
 TEST_F(Keeping, APageThatCannotBeReplacedCountsOnce)
 {
 	KillUnheard();
