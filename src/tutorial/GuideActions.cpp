@@ -132,22 +132,19 @@ bool ShowDrag(const std::optional<CombineHint> &hint)
 	GuideManager &guides = GuideManager::GetInstance();
 	if (!hint)
 		return false;
+	const Vec3 from = boardView::PlaceOf(TheBoard()->GetLand(), hint->from);
+	const Vec3 to = boardView::PlaceOf(TheBoard()->GetLand(), hint->to);
 	// The view stays with a player who is busy elsewhere.
-	if (!IsInView(TileMapEditorManager::instance->Elements()->GetBlock(hint->from)) && guides.WaitWhileBusy()) {
+	if (!GuidePanelScript::IsInView(from, to) && guides.WaitWhileBusy()) {
 		guideActions::FreeHands();
 		return true;
 	}
-	guides.isCheckCombineBlockGuide = true;
-	if (guides.WaitForRest())
-		return true;
 	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
 	if (!panel)
 		return false;
-	const Land &land = TheBoard()->GetLand();
 	const PieceId carried = TheBoard()->AnchoredAt(hint->from);
-	panel->PlayFingerClick10(
-		TheBoard()->Find(carried)->element, boardView::PlaceOf(land, hint->from), boardView::PlaceOf(land, hint->to));
-	guides.RememberShown(carried);
+	panel->PlayFingerClick10(TheBoard()->Find(carried)->element, from, to);
+	guides.WaitForCombine(carried);
 	return true;
 }
 
@@ -298,8 +295,6 @@ bool guideActions::Do(const GuideAction &action)
 		return !PointAtAll(action.elements[0], action.number);
 	case Action::FingerOnEater:
 		return !PointAtEater({int(action.place.x), int(action.place.y)}, action.number);
-	case Action::WaitForRest:
-		return !guides.WaitForRest();
 	case Action::IfNone:
 		return goOnIf(!FirstOf(action.elements));
 	case Action::IfAny:

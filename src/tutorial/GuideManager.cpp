@@ -42,12 +42,9 @@ constexpr float NextGuideTime = 0.5f;
 constexpr float AimingTime = 0.1f; // a player who is about to press something has done it by then
 // After this time a step no longer keeps the player from doing something else.
 constexpr float Patience = 8;
-// A player who has touched nothing for the short time is not busy; after the long one he may not know how to go on.
-constexpr float ShortRest = 2.5f, LongRest = 9;
-// What the player has done may have ended a task. On a slow connection the server takes this long to say so.
-constexpr float AnswerTime = 2.5f;
-// The rest before a tutorial that moves the view elsewhere: the player may be thinking about what he sees now.
-constexpr float RestFromThought = 12;
+// A player who has touched nothing for the short time is not busy. After the long one he does not watch a bee either,
+// and may not know how to go on.
+constexpr float ShortRest = 2.5f, LongRest = 12;
 // If no other tutorial has begun by then, the whole home screen shows again.
 constexpr float HomeScreenTime = 3;
 
@@ -81,64 +78,8 @@ bool IsClosed(int area)
 	return OwnBoard()->GetLand().LockedAreas().contains(area);
 }
 
-float RestBefore(int guide)
-{
-	switch (guide) {
-	case enGuide_GuideOpenCloudLevel3:
-	case enGuide_GuideOpenCloudLevel4:
-	case enGuide_GuideTreatment:
-		return RestFromThought;
-	case enGuide_GuideCleanUpPools2:
-	case enGuide_GuideCompoundWaterdroplets: // both repeat what has been shown before
-		return LongRest;
-	default:
-		return ShortRest;
-	}
-}
-
-// Whether a window is open or people talk.
-bool IsAnythingToRead()
-{
-	return UIRootCacheManager::GetInstance().IsBusy() || GuidePanelSgl::IsTalking();
-}
-}
-
-void GuideManager::OnCreated()
-{
-	PBNetworkWrapper::mRecvEvent.Add(Bind<&GuideManager::OnRecvPackage>(this));
-	onBoardMoment.Add(Bind<&GuideManager::HandleMoment>(this));
-	GetObject().Add<WorkerFigures>();
-	GetObject().Add<IdleHelp>();
-	auto &events = GlobalEventManager::GetInstance();
-	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&GuideManager::HandleClickBlockEvent>(this));
-	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&GuideManager::HandleNewElementEvent>(this));
-	events.SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&GuideManager::HandleUIPropertyEvent>(this));
-	events.SubscribeEvent(
-		EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&GuideManager::HandleAchievementFinishEvent>(this));
-	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_CREATE, Bind<&GuideManager::HandleAchievementCreateEvent>(this));
-}
-
-void GuideManager::OnDestroyed()
-{
-	PBNetworkWrapper::mRecvEvent.Remove(Bind<&GuideManager::OnRecvPackage>(this));
-	onBoardMoment.Remove(Bind<&GuideManager::HandleMoment>(this));
-}
-
-void GuideManager::Clear()
-{
-	if (mCurrentGuide != enGuide_GuideMax)
-		Stop();
-	mFinishGuideList.clear();
-	mGuideStep = -1;
-}
-
-bool GuideManager::IsFinished(int guide) const
-{
-	return std::ranges::count(mFinishGuideList, guide) > 0;
-}
-
-// Returns the tutorial that is due. The first rule that applies decides, even if its tutorial is over already.
-int GuideManager::DueGuide() const
+// Returns the tutorial for which it is time. The first rule that applies decides, even if its tutorial is over already.
+int GuideByRules()
 {
 	const int level = PlayInfoData::iCurrentLevel();
 	if (!OpenMap::IsMainGame())
@@ -181,19 +122,57 @@ int GuideManager::DueGuide() const
 	return enGuide_GuideMax;
 }
 
+// Whether a window is open or people talk.
+bool IsAnythingToRead()
+{
+	return UIRootCacheManager::GetInstance().IsBusy() || GuidePanelSgl::IsTalking();
+}
+}
+
+void GuideManager::OnCreated()
+{
+	PBNetworkWrapper::mRecvEvent.Add(Bind<&GuideManager::OnRecvPackage>(this));
+	onBoardMoment.Add(Bind<&GuideManager::HandleMoment>(this));
+	GetObject().Add<WorkerFigures>();
+	GetObject().Add<IdleHelp>();
+	auto &events = GlobalEventManager::GetInstance();
+	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&GuideManager::HandleClickBlockEvent>(this));
+	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&GuideManager::HandleNewElementEvent>(this));
+	events.SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&GuideManager::HandleUIPropertyEvent>(this));
+	events.SubscribeEvent(
+		EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&GuideManager::HandleAchievementFinishEvent>(this));
+	events.SubscribeEvent(EVENT_FENRO_ACHIEVEMENT_CREATE, Bind<&GuideManager::HandleAchievementCreateEvent>(this));
+}
+
+void GuideManager::OnDestroyed()
+{
+	PBNetworkWrapper::mRecvEvent.Remove(Bind<&GuideManager::OnRecvPackage>(this));
+	onBoardMoment.Remove(Bind<&GuideManager::HandleMoment>(this));
+}
+
+void GuideManager::Clear()
+{
+	if (mCurrentGuide != enGuide_GuideMax)
+		Stop();
+	mFinishGuideList.clear();
+	mGuideStep = -1;
+}
+
+int GuideManager::DueGuide() const
+{
+	const int guide = OwnBoard() ? GuideByRules() : enGuide_GuideMax;
+	return std::ranges::count(mFinishGuideList, guide) > 0 ? enGuide_GuideMax : guide;
+}
+
 void GuideManager::CheckGuide()
 {
+	EndWithItsScene();
 	CancelCalls<&GuideManager::CheckGuide>();
 	if (homeScreen::IsOpening())
 		return;
-	if (IsAnythingToRead())
+	if (IsAnythingToRead() || !OwnBoard() || !BoardCounters::GetInstance().IsComplete())
 		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
-	mIsCheckWanted = !OwnBoard() || !BoardCounters::GetInstance().IsComplete();
-	if (mIsCheckWanted)
-		return;
-	int due = DueGuide();
-	if (IsFinished(due))
-		due = enGuide_GuideMax;
+	const int due = DueGuide();
 	if (due == mCurrentGuide)
 		return;
 	if (mCurrentGuide != enGuide_GuideMax)
@@ -201,106 +180,16 @@ void GuideManager::CheckGuide()
 	if (due == enGuide_GuideMax)
 		return;
 	const bool hasJustCome = mGuideStep < 0;
-	const float rest = RestBefore(due);
-	if (const float wait = SecondsToRest(hasJustCome && rest == ShortRest ? 0 : rest); wait > 0)
-		CallLater<&GuideManager::CheckGuide>(wait);
-	else if (IsBusy())
+	if (IsBusy() || (!hasJustCome && !HasRested(ShortRest)))
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
-}
-
-float GuideManager::SecondsToRest(float wanted) const
-{
-	return wanted - GetObject().Get<IdleHelp>()->Rest();
-}
-
-bool GuideManager::IsNextNear() const
-{
-	constexpr float fewSeconds = 3, longestNear = 10;
-	const int last = mFinishGuideList.empty() ? enGuide_GuideMax : mFinishGuideList.back();
-	const bool isPlayingOn = mSinceReading > longestNear;
-	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
-	const int due = OwnBoard() ? DueGuide() : enGuide_GuideMax;
-	return due != enGuide_GuideMax && !IsFinished(due) && !isLandNew && !isPlayingOn &&
-		   SecondsToRest(RestBefore(due)) <= fewSeconds;
-}
-
-bool GuideManager::WaitForRest()
-{
-	const float wait = std::exchange(mHasFollowed, false) ? std::max(SecondsToRest(LongRest), AnswerTime) : 0;
-	mLetsHimTry = mHasFollowed = wait > 0;
-	if (!mLetsHimTry)
-		return false;
-	guideActions::FreeHands();
-	CallLater<&GuideManager::GoOnAfterRest>(wait);
-	return true;
-}
-
-void GuideManager::RepeatAfterRest()
-{
-	CancelCalls<&GuideManager::GoOnAfterRest>();
-	CallLater<&GuideManager::GoOnAfterRest>(LongRest);
-}
-
-void GuideManager::GoOnAfterRest()
-{
-	if (const float wait = SecondsToRest(LongRest); wait > 0 || ShownMove::IsShown())
-		return CallLater<&GuideManager::GoOnAfterRest>(std::max(wait, NextGuideTime));
-	mHasFollowed = false;
-	GuideJumpStep(mCurrentGuide, mGuideStep);
-}
-
-// Takes a player who has moved the view elsewhere and rests there back to what the tutorial points at. Once in a step
-// is enough: then he knows where it is.
-void GuideManager::LookAgain()
-{
-	const bool isResting = SecondsToRest(LongRest) <= 0;
-	mHasLookedAgain &= isResting;
-	if (!isResting || mHasLookedAgain || !IsLeading() || IsBusy())
-		return;
-	mHasLookedAgain = true;
-	// The steps about pools decide themselves whether the view goes there: the player may be watching a bee.
-	if (GuideJumpStep(enGuide_GuideCleanUpPools, 2) || GuideJumpStep(enGuide_GuideCleanUpPools2, 1))
-		return;
-	const std::pair step(mCurrentGuide, mGuideStep);
-	if (step != mShownAgain && guideActions::LookAgain())
-		mShownAgain = step;
-}
-
-// Whether the player aims at something, looks at what he has asked to see, or is being shown new land.
-bool GuideManager::IsBusy() const
-{
-	return !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel() || HeldTasks::Any(HeldTasks::All);
-}
-
-bool GuideManager::WaitWhileBusy()
-{
-	if (!IsBusy() && SecondsToRest(ShortRest) <= 0)
-		return false;
-	CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
-	return true;
-}
-
-void GuideManager::GoOnWhenFree()
-{
-	if (!WaitWhileBusy())
-		GuideJumpStep(mCurrentGuide, mGuideStep);
-}
-
-// The first tutorials show the parts of the home screen one by one themselves.
-bool GuideManager::IsIntroductionDue() const
-{
-	const int due = OwnBoard() ? DueGuide() : enGuide_GuideMax;
-	return due <= enGuide_GuideMakeOrder && !IsFinished(due);
 }
 
 void GuideManager::Begin(int guide)
 {
 	CancelCalls<&GuideManager::ShowHomeScreen>();
 	mCurrentSelectBlock = nullptr;
-	mShownPiece = 0;
-	mHasFollowed = false;
 	mCurrentGuide = guide;
 	mScene = TileMapEditorManager::instance;
 	CustomerOrders::areIntroduced = guide == enGuide_GuideMakeOrder;
@@ -311,38 +200,11 @@ void GuideManager::Begin(int guide)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_SHOP_REFRESH);
 }
 
-// A tutorial that waits for magic sticks, or lets the player try by himself, does not lead him.
-bool GuideManager::IsLeading() const
-{
-	return mCurrentGuide != enGuide_GuideMax && !mLetsHimTry && mGuideStep != StepWithoutSticks(mCurrentGuide);
-}
-
-bool GuideManager::ShowsMoreThanArrows() const
-{
-	return IsLeading() && UsesOverlay(mCurrentGuide, mGuideStep);
-}
-
-bool GuideManager::StepAside()
-{
-	if (!ShowsMoreThanArrows())
-		return true;
-	if (GuidePanelSgl::IsTalking())
-		return false;
-	CancelCalls<&GuideManager::DoStep>();
-	isNextFrameExecute = isCheckCombineBlockGuide = mHasOverlay = false;
-	mLetsHimTry = true;
-	guideActions::FreeHands();
-	GuidePanelSgl::Hidden();
-	RepeatAfterRest();
-	return true;
-}
-
 void GuideManager::Stop()
 {
 	CancelAllCalls();
-	isNextFrameExecute = isCheckCombineBlockGuide = mLetsHimTry = false;
+	mShownPiece = 0;
 	mCurrentGuide = enGuide_GuideMax;
-	mScene.reset();
 	CustomerOrders::areIntroduced = false;
 	mGuideStep = 0;
 	mSinceReading = 0;
@@ -361,30 +223,50 @@ bool GuideManager::ReMoveGuideClient(int type, bool isCheck)
 	return true;
 }
 
+// Ends the tutorial if its scene has ended. It restarts when the player is back.
+void GuideManager::EndWithItsScene()
+{
+	if (mCurrentGuide == enGuide_GuideMax || mScene)
+		return;
+	Stop();
+	mGuideStep = -1;
+}
+
 // Shows all parts of the home screen. Waits while windows are open, or while another of the first tutorials is due:
 // those show the parts that they need.
 void GuideManager::ShowHomeScreen()
 {
-	if (IsAnythingToRead() || homeScreen::IsOpening() || IsIntroductionDue())
+	if (IsAnythingToRead() || homeScreen::IsOpening() || DueGuide() <= enGuide_GuideMakeOrder)
 		CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
 	else
 		homeScreen::ShowAllDoors();
 }
 
+bool GuideManager::IsNextNear() const
+{
+	constexpr float longestNear = 10;
+	const int last = mFinishGuideList.empty() ? enGuide_GuideMax : mFinishGuideList.back();
+	const bool isPlayingOn = mSinceReading > longestNear;
+	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
+	return mCurrentGuide == enGuide_GuideMax && DueGuide() != enGuide_GuideMax && !isLandNew && !isPlayingOn;
+}
+
 void GuideManager::DoStep()
 {
+	CancelCalls<&GuideManager::DoStep>();
 	const int guide = mCurrentGuide;
-	if (guide == enGuide_GuideMax || !OwnBoard())
+	if (guide == enGuide_GuideMax)
 		return;
 	// If a window has opened while the view moved, the player reads that before people talk.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
-	if (actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) && IsAnythingToRead())
+	const bool isTalk = actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) > 0;
+	if (!OwnBoard() || (isTalk && IsAnythingToRead()))
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
-	mLetsHimTry = false;
-	mHasLookedAgain = true; // the step itself turns to what it shows
-	CancelCalls<&GuideManager::GoOnAfterRest>();
+	mShownPiece = 0;
 	CancelCalls<&GuideManager::GoOnWhenFree>();
+	CancelCalls<&GuideManager::LookAgain>();
+	CallLater<&GuideManager::LookAgain>(LongRest);
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
 	CancelCalls<&GuideManager::FreeHands>();
 	CallLater<&GuideManager::FreeHands>(Patience);
@@ -392,17 +274,8 @@ void GuideManager::DoStep()
 		for (const GuideAction &action : *actions)
 			if (!guideActions::Do(action))
 				break;
-	mHasOverlay = bool(GuidePanelSgl::GetOpen());
 	mScreen = ThisDevice().ScreenSize();
 	mMap = OpenMap::Get();
-}
-
-void GuideManager::FreeHands()
-{
-	if (GuidePanelSgl::IsTalking())
-		CallLater<&GuideManager::FreeHands>(Patience); // what the step shows only comes after the talk
-	else if (mCurrentGuide != enGuide_GuideMax)
-		guideActions::FreeHands();
 }
 
 void GuideManager::StepLater(int step, float seconds)
@@ -418,10 +291,7 @@ bool GuideManager::GuideJumpStep(int guide, int iStep, bool nextFrameExecute)
 	GuideManager &self = GetInstance();
 	if (guide != self.mCurrentGuide)
 		return false;
-	self.CancelCalls<&GuideManager::DoStep>();
-	if (iStep > 0)
-		self.mGuideStep = iStep - 1;
-	self.isNextFrameExecute = nextFrameExecute;
+	self.StepLater(iStep, 0);
 	if (!nextFrameExecute)
 		self.DoStep();
 	return true;
@@ -437,24 +307,21 @@ bool GuideManager::GuideStepFinish(int guide, int iStep)
 	return false;
 }
 
-// Ends the tutorial if its scene has ended. It restarts when the player is back.
-void GuideManager::EndWithItsScene()
+// A tutorial that waits for magic sticks does not lead the player.
+bool GuideManager::IsLeading() const
 {
-	if (!mScene || *mScene)
-		return;
-	Stop();
-	mGuideStep = -1;
+	return mCurrentGuide != enGuide_GuideMax && mGuideStep != StepWithoutSticks(mCurrentGuide);
+}
+
+bool GuideManager::ShowsMoreThanArrows() const
+{
+	return IsLeading() && UsesOverlay(mCurrentGuide, mGuideStep) && !IsCallPending<&GuideManager::GoOnWhenFree>();
 }
 
 void GuideManager::OnFrame()
 {
 	EndWithItsScene();
-	if (mIsCheckWanted && OwnBoard())
-		CheckGuide();
-	if (std::exchange(isNextFrameExecute, false))
-		DoStep();
 	mSinceReading = IsAnythingToRead() ? 0 : mSinceReading + Time::Delta();
-	LookAgain();
 	if (!IsLeading())
 		mHeldOffers.reset();
 	else if (!mHeldOffers)
@@ -464,55 +331,105 @@ void GuideManager::OnFrame()
 		mScreen = ThisDevice().ScreenSize();
 		mMap = OpenMap::Get();
 	}
-	// On a screen of another shape, what the finger points at is elsewhere: the step restarts.
-	if (mCurrentGuide != enGuide_GuideMax && mGuideStep > 0 && mHasOverlay && GuidePanelSgl::GetOpen() &&
-		mScreen != ThisDevice().ScreenSize())
-		GuideJumpStep(mCurrentGuide, mGuideStep, true);
-	if (IsLeading() && mGuideStep > 0 && !IsCallPending<&GuideManager::DoStep>()) {
-		// After a lost connection the board is rebuilt without arrows and panels: the step is repeated.
-		if (mMap.lock() != OpenMap::Get())
-			StepLater(mGuideStep, NextGuideTime);
-		// The player has tapped away what the hand carries, such as coins: it shows something else.
-		else if (mShownPiece && OwnBoard() && !OwnBoard()->Find(mShownPiece))
-			CheckCombineBlockGuide();
-	}
-	// A window has closed the overlay: the step is repeated once nothing is left to read.
-	if (mCurrentGuide != enGuide_GuideMax && mHasOverlay && !GuidePanelSgl::GetOpen() && !IsAnythingToRead())
+	if (!IsLeading() || IsCallPending<&GuideManager::DoStep>())
+		return;
+	// After a lost connection the board is rebuilt without arrows and panels: the step is repeated.
+	if (mMap.lock() != OpenMap::Get())
+		StepLater(mGuideStep, NextGuideTime);
+	// It is also repeated when a window has closed the overlay, once nothing is left to read, and on a screen of
+	// another shape, where what the finger points at is elsewhere.
+	else if (ShowsMoreThanArrows() &&
+			 (GuidePanelSgl::GetOpen() ? mScreen != ThisDevice().ScreenSize() : !IsAnythingToRead()))
+		StepLater(mGuideStep, 0);
+	// The player has tapped away what the hand carries, such as coins: it shows something else.
+	else if (mShownPiece && OwnBoard() && !OwnBoard()->Find(mShownPiece))
+		CheckCombineBlockGuide();
+}
+
+// Whether the player aims at something, looks at what he has asked to see, or is being shown new land.
+bool GuideManager::IsBusy() const
+{
+	return !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel() || HeldTasks::Any(HeldTasks::All);
+}
+
+bool GuideManager::HasRested(float seconds) const
+{
+	return GetObject().Get<IdleHelp>()->Rest() >= seconds;
+}
+
+bool GuideManager::WaitWhileBusy()
+{
+	if (!IsBusy() && HasRested(ShortRest))
+		return false;
+	CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
+	return true;
+}
+
+void GuideManager::GoOnWhenFree()
+{
+	if (!WaitWhileBusy())
 		GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
-// Only pools can be left over when their task is done. The arrows over them come back after a rest, if the tutorial is
-// still due then.
-void GuideManager::EndArrowsOfTask()
+// Takes a player who has moved the view elsewhere and rests there back to what the tutorial points at. Once in a step
+// is enough: then he knows where it is.
+void GuideManager::LookAgain()
 {
-	if (mCurrentGuide != enGuide_GuideCleanUpPools && mCurrentGuide != enGuide_GuideCleanUpPools2)
-		return;
-	BoardHints::GetInstance().DestroyArrowHints();
-	RepeatAfterRest();
+	if (!IsLeading() || IsBusy() || !HasRested(LongRest) || !guideActions::LookAgain())
+		CallLater<&GuideManager::LookAgain>(NextGuideTime);
+}
+
+void GuideManager::FreeHands()
+{
+	if (GuidePanelSgl::IsTalking())
+		CallLater<&GuideManager::FreeHands>(Patience); // what the step shows only comes after the talk
+	else if (mCurrentGuide != enGuide_GuideMax)
+		guideActions::FreeHands();
+}
+
+bool GuideManager::StepAside()
+{
+	if (!ShowsMoreThanArrows())
+		return true;
+	if (GuidePanelSgl::IsTalking())
+		return false;
+	CancelCalls<&GuideManager::DoStep>();
+	mShownPiece = 0;
+	guideActions::FreeHands();
+	GuidePanelSgl::Hidden();
+	CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
+	return true;
+}
+
+void GuideManager::HandleMoment(BoardMoment moment)
+{
+	switch (moment) {
+	case BoardMoment::Dropped:
+		return CheckCombineBlockGuide();
+	case BoardMoment::Worked:
+		GuideJumpStep(enGuide_GuideCleanUpPools, 2);
+		GuideJumpStep(enGuide_GuideCleanUpPools2, 4);
+		GuideStepFinish(enGuide_GuideMakeOrder, 6); // the shop is another element now, and the arrow has gone
+		break;
+	case BoardMoment::PanelClosed: // the tutorials about work point at something else again
+		GuideJumpStep(enGuide_GuideCleanUpPools, 2, true);
+		GuideJumpStep(enGuide_GuideCleanUpPools2, 4, true);
+		GuideJumpStep(enGuide_GuideMakeOrder, mGuideStep == 10 ? 10 : 2, true); // 10: berries are left to be picked
+		break;
+	case BoardMoment::LandOpened:
+		GuideStepFinish(enGuide_GuideOpenCloud, 2);
+		GuideJumpStep(enGuide_GuideOpenCloudLevel3, 5);
+		GuideJumpStep(enGuide_GuideOpenCloudLevel4, 4);
+		break;
+	}
 }
 
 void GuideManager::CheckCombineBlockGuide()
 {
-	if (!isCheckCombineBlockGuide || mCurrentGuide == enGuide_GuideMax)
+	if (std::exchange(mShownPiece, 0) == 0)
 		return;
-	isCheckCombineBlockGuide = false;
 	GuidePanelSgl::ClearCurrentGuideObj();
-	const bool isStillThere = OwnBoard()->Find(mShownPiece);
-	mHasFollowed |= !isStillThere;
-	StepLater(isStillThere ? mGuideStep : CombineStepOf(mCurrentGuide), CombineTime);
-}
-
-bool GuideManager::ShowsPanel() const
-{
-	const Ref<BlockProgress> progress =
-		mCurrentSelectBlock ? mCurrentSelectBlock->GetBelow<BlockProgress>() : Ref<BlockProgress>();
-	return progress && progress->Panel().IsShown();
-}
-
-void GuideManager::HandleRoleDialogFinish(int guide)
-{
-	if (guide == mCurrentGuide)
-		DoStep();
+	StepLater(CombineStepOf(mCurrentGuide), CombineTime);
 }
 
 void GuideManager::HandleClickBlockEvent(const Ref<Object> &block)
@@ -529,28 +446,27 @@ void GuideManager::HandleClickBlockEvent(const Ref<Object> &block)
 		GuideJumpStep(mCurrentGuide, tap->next, true);
 }
 
-void GuideManager::HandleMoment(BoardMoment moment)
+bool GuideManager::ShowsPanel() const
 {
-	switch (moment) {
-	case BoardMoment::Dropped:
-		return CheckCombineBlockGuide();
-	case BoardMoment::Worked:
-		mHasFollowed = true;
-		GuideJumpStep(enGuide_GuideCleanUpPools, 2);
-		GuideJumpStep(enGuide_GuideCleanUpPools2, 1);
-		GuideStepFinish(enGuide_GuideMakeOrder, 6); // the shop is another element now, and the arrow has gone
-		break;
-	case BoardMoment::PanelClosed: // the tutorials about work point at something else again
-		GuideJumpStep(enGuide_GuideCleanUpPools, 2, true);
-		GuideJumpStep(enGuide_GuideCleanUpPools2, 1, true);
-		GuideJumpStep(enGuide_GuideMakeOrder, mGuideStep == 10 ? 10 : 2, true); // 10: berries are left to be picked
-		break;
-	case BoardMoment::LandOpened:
-		GuideStepFinish(enGuide_GuideOpenCloud, 2);
-		GuideJumpStep(enGuide_GuideOpenCloudLevel3, 5);
-		GuideJumpStep(enGuide_GuideOpenCloudLevel4, 4);
-		break;
-	}
+	const Ref<BlockProgress> progress =
+		mCurrentSelectBlock ? mCurrentSelectBlock->GetBelow<BlockProgress>() : Ref<BlockProgress>();
+	return progress && progress->Panel().IsShown();
+}
+
+void GuideManager::HandleRoleDialogFinish(int guide)
+{
+	if (guide == mCurrentGuide)
+		DoStep();
+}
+
+// Only pools can be left over when their task is done. The arrows over them come back after a rest, if the tutorial is
+// still due then.
+void GuideManager::EndArrowsOfTask()
+{
+	if (mCurrentGuide != enGuide_GuideCleanUpPools && mCurrentGuide != enGuide_GuideCleanUpPools2)
+		return;
+	BoardHints::GetInstance().DestroyArrowHints();
+	CallLater<&GuideManager::GoOnWhenFree>(LongRest);
 }
 
 void GuideManager::HandleNewElementEvent(int element)

@@ -23,8 +23,7 @@ struct SCMessage;
 // tasks and the level each time anew, so nothing else is kept; what a tutorial does is a table (GuideSteps.h).
 //
 // Nobody has to follow. Whatever a tutorial forbids while it shows something is allowed again after a while, and at its
-// end in any case. No tutorial begins, or moves the view, while the player is busy. Once he has followed a step, he
-// tries by himself: it is shown again only when he asks, or has done nothing for a while.
+// end in any case. No tutorial begins, or moves the view, while the player is busy.
 class GuideManager : public QVMonoSignleton<GuideManager> {
 public:
 	// Begins the tutorial that is due, and ends one that no longer is. Waits while a window is open or people talk.
@@ -39,28 +38,25 @@ public:
 	// Goes on with another step of a tutorial, at once or in the next frame; step 0 is the following one. Does nothing,
 	// and returns false, while another tutorial runs.
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
-	bool isCheckCombineBlockGuide = false; // whether the step waits for a combine
 	// Whether the tutorial leads the player just now, and uses the overlay for that (see UsesOverlay).
 	bool ShowsMoreThanArrows() const;
 	// Whether another tutorial will begin when the player has rested for a few seconds; the view then need not zoom out
 	// before. False when the last tutorial has opened much new land, as the player is to see all of it first, and when
 	// he has played on for a while since.
 	bool IsNextNear() const;
-	// Interrupts the tutorial, because the player asks to be shown something else. It goes on once he has done nothing
-	// for a while. Returns false while somebody talks.
+	// Interrupts the tutorial, because the player asks to be shown something else. It goes on when he has seen that.
+	// Returns false while somebody talks.
 	bool StepAside();
 
 	// Called by the actions of the steps (GuideActions).
 	void DoStep();
 	void StepLater(int step, float seconds); // step 0: the following one
 	bool ReMoveGuideClient(int type, bool isCheck);
-	// Called before something is shown. Returns true when the player has just done the same himself: then the step is
-	// repeated once he has rested.
-	bool WaitForRest();
 	// Called before the view moves elsewhere. Returns true while the player is busy: then the step is repeated as soon
 	// as he is not.
 	bool WaitWhileBusy();
-	void RememberShown(PieceId piece) { mShownPiece = piece; }
+	// The step waits for a combine, which a hand that carries this piece shows.
+	void WaitForCombine(PieceId piece) { mShownPiece = piece; }
 	bool ShowsPanel() const; // whether the block that was tapped last shows its panel
 	void HandleRoleDialogFinish(int guide);
 
@@ -85,36 +81,26 @@ private:
 	void HandleAchievementCreateEvent();
 
 	int DueGuide() const;
-	bool IsFinished(int guide) const;
-	bool IsLeading() const;
-	bool IsIntroductionDue() const;
-	float SecondsToRest(float wanted) const;
-	void RepeatAfterRest();
-	void GoOnAfterRest();
-	void LookAgain();
-	bool IsBusy() const;
-	void GoOnWhenFree();
 	void Begin(int guide);
 	void Stop();
 	void EndWithItsScene();
-	void FreeHands();
 	void ShowHomeScreen();
+	bool IsLeading() const;
+	bool IsBusy() const;
+	bool HasRested(float seconds) const;
+	void GoOnWhenFree();
+	void LookAgain();
+	void FreeHands();
 
-	std::vector<int> mFinishGuideList;               // the tutorials that have ended in this run of the program
-	int mGuideStep = -1;                             // the last step that has begun
-	std::optional<Ref<TileMapEditorManager>> mScene; // the board on which a tutorial runs
-	bool isNextFrameExecute = false;
-	bool mIsCheckWanted = false; // whether to call CheckGuide when board and counters are known
-	bool mHasOverlay = false;    // whether the step shows something on the overlay
-	Vec2 mScreen{0};             // the size of the screen when the step began
+	std::vector<int> mFinishGuideList; // the tutorials that have ended in this run of the program
+	int mGuideStep = -1;               // the last step that has begun
+	Ref<TileMapEditorManager> mScene;  // the board on which the tutorial runs
+	std::weak_ptr<PlayerMap> mMap;     // the map on which the step shows something
+	Vec2 mScreen{0};                   // the size of the screen when the step began
+	PieceId mShownPiece = 0;           // the piece that the hand carries while the step waits for a combine
 	Ref<Object> mCurrentSelectBlock;
-	PieceId mShownPiece = 0; // the piece that the shown hand carries
-	bool mHasFollowed = false, mLetsHimTry = false;
-	bool mHasLookedAgain = false;         // whether LookAgain has done its work since the last touch
-	std::pair<int, int> mShownAgain;      // the last tutorial and step for which it has moved the view
 	float mSinceReading = 0;              // seconds since the last tutorial, window or talk has ended
 	std::optional<HeldTasks> mHeldOffers; // holds back offers while the tutorial leads the player
-	std::weak_ptr<PlayerMap> mMap;        // the map on which the step shows something
 
 	DESCRIBED(GuideManager, Component)
 };

@@ -45,15 +45,13 @@ float WayToTip(GuidePanelScript::Target target)
 	return board ? 0.35f * Window::DesignSize.y / (2 * board->orthographicSize) : onButton;
 }
 
-// Moves the view if needed, so that both places are seen between the counters and buttons of the home screen.
+// Moves the view if needed, so that both places are seen.
 bool LookAtWay(const Camera &board, Vec3 from, Vec3 to)
 {
-	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
-	const Vec2 start(board.WorldToViewport(from)), end(board.WorldToViewport(to));
 	const Ref<CameraHandler> view = boardView::View();
-	if (!view || (seen.Contains(start) && seen.Contains(end)))
+	if (!view || GuidePanelScript::IsInView(from, to))
 		return false;
-	view->Show((start + end) / 2.f - 0.5f);
+	view->Show((Vec2(board.WorldToViewport(from)) + Vec2(board.WorldToViewport(to))) / 2.f - 0.5f);
 	return true;
 }
 
@@ -103,6 +101,14 @@ void GuidePanelScript::EndHand()
 {
 	End("Finger13");
 	End("Finger");
+}
+
+bool GuidePanelScript::IsInView(Vec3 from, Vec3 to)
+{
+	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
+	const Ref<Camera> board = boardView::Eye();
+	return board && seen.Contains(Vec2(board->WorldToViewport(from))) &&
+		   seen.Contains(Vec2(board->WorldToViewport(to)));
 }
 
 bool GuidePanelScript::LookAtHand()

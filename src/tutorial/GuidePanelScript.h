@@ -42,6 +42,8 @@ public:
 	void PlayFingerOnBoard(Vec3 place, Target target = AtThing);
 	void EndHand(); // hides the hand, or the finger on the board, if it is still shown
 	bool ShowsHand() const { return mDrag || mLand; } // whether one of them is shown
+	// Whether both places of the board are seen between the counters and buttons of the home screen.
+	static bool IsInView(Vec3 from, Vec3 to);
 	// Moves the view, if needed, so that the player sees where on the board the hand or the finger points. Returns
 	// whether that was needed.
 	bool LookAtHand();

@@ -14,8 +14,7 @@ const Action lockView{Action::View, 0}, freeView{Action::View, 1};
 const Action noTouches{Action::Touches, 0}, freeTouches{Action::Touches, 1};
 const Action noTaps{Action::Taps, 0}, freeTaps{Action::Taps, 1};
 const Action mask{Action::Mask}, hideHint{Action::HideHint}, hideTip{Action::HideTip}, endOverlay{Action::EndOverlay};
-const Action noArrows{Action::NoArrows}, waitForRest{Action::WaitForRest}, end{Action::End},
-	endAndCheck{Action::EndAndCheck};
+const Action noArrows{Action::NoArrows}, end{Action::End}, endAndCheck{Action::EndAndCheck};
 
 Action Glide(Vec3 place, float size, float seconds)
 {
@@ -136,8 +135,6 @@ const Elements plants{851, 852, 853}; // they combine until one bears fruit
 const Elements pools{1901, 1904, 1907, 1903, 1906, 1909}, busyPools{1902, 1905, 1908};
 const Elements allPools{1901, 1904, 1907, 1903, 1906, 1909, 1902, 1905, 1908};
 const Elements laterPools{1910, 1913, 1916, 1919, 1922};
-// The last pools, or the bees that clean them: the player may be watching one, and then the view stays there.
-const Elements laterPoolsOrBees{1910, 1913, 1916, 1919, 1922, 1911, 1914, 1917, 1920, 1923};
 
 constexpr int ChestTask = 110, FiveTask = 112, PoolTask = 113;
 
@@ -174,8 +171,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// Three pools, each cleaned by a bee.
 	{{enGuide_GuideCleanUpPools, 1},
 		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("11111 0000 111"), mask, Next(1)}},
-	{{enGuide_GuideCleanUpPools, 2},
-		{freeView, hideHint, IfPanel(3), IfNone(allPools, 4), waitForRest, noArrows, Find(pools), Arrows(pools)}},
+	{{enGuide_GuideCleanUpPools, 2}, {freeView, hideHint, IfPanel(3), IfNone(allPools, 4), noArrows, Arrows(pools)}},
 	{{enGuide_GuideCleanUpPools, 3}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideCleanUpPools, 4}, {noArrows, endOverlay, end}},
 
@@ -228,17 +224,16 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// A crystal is combined with two other elements, as it can stand for any element.
 	{{enGuide_GuideComposeMagicCrystal, 1},
 		{lockView, freeTouches, noTaps, Glide({-13.45f, -19.81f, -40.00346f}, 3, 1), mask, Next(1)}},
-	{{enGuide_GuideComposeMagicCrystal, 2}, {waitForRest, Talk(10, {Splinter}), Talk(11, {Crystal}), Go(4)}},
+	{{enGuide_GuideComposeMagicCrystal, 2}, {Talk(10, {Splinter}), Talk(11, {Crystal}), Go(4)}},
 	{{enGuide_GuideComposeMagicCrystal, 3}, {DragHint({Splinter}), DragOnto(Crystal, Drops), Go(4)}},
 	{{enGuide_GuideComposeMagicCrystal, 4},
 		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
 	// More pools. While no task asks for them, they get arrows, but the view does not go there.
-	{{enGuide_GuideCleanUpPools2, 1},
-		{IfPanel(2), waitForRest, noArrows, IfDone(PoolTask, 4), Find(laterPoolsOrBees), Go(4)}},
-	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(1), noArrows}},
+	{{enGuide_GuideCleanUpPools2, 1}, {IfDone(PoolTask, 4), Find(laterPools), Go(4)}},
+	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(4), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
-	{{enGuide_GuideCleanUpPools2, 4}, {Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
+	{{enGuide_GuideCleanUpPools2, 4}, {IfPanel(2), noArrows, Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
 
 	// The eastern meadow is opened.
 	{{enGuide_GuideOpenCloudLevel4, 1}, {IfNone({Sticks}, 2), LookAt({Sticks}), ArrowOne({Sticks})}},
@@ -280,7 +275,6 @@ constexpr GuideTap taps[] = {
 	{enGuide_GuideMakeOrder, 7, 0, 10, 2},
 	{enGuide_GuideMakeOrder, 10, 0, 10, 2},
 	{enGuide_GuideOpenCloudLevel3, 2, 0, 2, 0.5f},
-	{enGuide_GuideCleanUpPools2, 1, 0, 2},
 	{enGuide_GuideCleanUpPools2, 4, 0, 2},
 	{enGuide_GuideOpenCloudLevel4, 1, Sticks, 2},
 	{enGuide_GuideTreatment, 2, Sunshine, 3},

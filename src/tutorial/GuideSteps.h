@@ -41,7 +41,6 @@ struct GuideAction {
 		Gather,        // shows drag by drag how to combine this many at once into one of these elements; 0: into any
 		ArrowsOver,    // points at each piece of an element, if there are this many
 		FingerOnEater, // points at the eater on a cell
-		WaitForRest,   // the player has done it once and is busy: the step is repeated when he has rested
 		IfNone,        // none of these elements is there: goes on with another step; 0: only ends this one
 		IfAny,
 		IfPanel, // the block that was tapped shows its panel

@@ -122,17 +122,16 @@ TEST_F(CounterBar, LittleEnergyOpensTheWayToMoreFromLevelFourOn)
 	EXPECT_EQ(OwnProfile()->mGuideStep, 1);
 	player.Pass(0.5f);
 	Save("energy");
-	const auto others = {+[] { FenroStaytunedScript::Open(); },
-		+[] { GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloud; }};
-	for (const auto show : others) {
-		UIRootCacheManager::DoClear();
-		player.Pass(1);
-		TuvoCurrencyPropertyScript::Refresh();
-		EXPECT_TRUE(player.Sees(bar + "B/Finger"));
-		show();
-		player.Pass(0.1f);
-		EXPECT_FALSE(player.Sees(bar + "B/Finger")) << "one thing at a time";
-	}
+	FenroStaytunedScript::Open();
+	player.Pass(0.1f);
+	EXPECT_FALSE(player.Sees(bar + "B/Finger")) << "one thing at a time";
+	UIRootCacheManager::DoClear();
+	player.Pass(1);
+	TuvoCurrencyPropertyScript::Refresh();
+	EXPECT_TRUE(player.Sees(bar + "B/Finger"));
+	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloud;
+	TuvoCurrencyPropertyScript::Refresh();
+	EXPECT_FALSE(player.Sees(bar + "B/Finger")) << "the lesson shows a finger of its own";
 }
 
 TEST_F(CounterBar, ANewLevelOpensTheWayToMoreSticks)

@@ -179,8 +179,7 @@ TEST_F(GuideRoad, WhoeverIsQuickerThanALessonKeepsWhatHeHasOpened)
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCleanUpPools && !Arrows().empty(); }, 30));
 }
 
-// There are more pools than the task asks for. While a bee works and the player does nothing, arrows point at the
-// others.
+// There are more pools than the task asks for. While a bee works, arrows point at the others.
 TEST_F(GuideRoad, ArrowsGoWithTheirTask)
 {
 	constexpr int threeMorePools = 113;
@@ -349,7 +348,7 @@ TEST_F(GuideRoad, WhoMovesTheViewAsTheShopIsToBeShownSeesItAfterARest)
 	player.Press(ground);
 	player.MoveTo(ground + Vec2(60, 0), 60);
 	player.Release();
-	EXPECT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 12)) << Steps();
+	EXPECT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 15)) << Steps();
 }
 
 TEST_F(GuideRoad, WhoStillSeesWhatIsPointedAtKeepsHisView)
@@ -378,22 +377,24 @@ TEST_F(GuideRoad, WhoLooksElsewhereInAStepIsTakenBackOnce)
 	ASSERT_TRUE(ObeyUntil([&] { return Guide() == enGuide_GuideMakeOrder && isPointedAt(); }, 250)) << Steps();
 	lookElsewhere();
 	ASSERT_FALSE(isPointedAt());
-	EXPECT_TRUE(player.PassUntil(isPointedAt, 12));
+	EXPECT_TRUE(player.PassUntil(isPointedAt, 15));
 	lookElsewhere();
-	EXPECT_FALSE(player.PassUntil(isPointedAt, 12)) << "he wants to stay there";
+	EXPECT_FALSE(player.PassUntil(isPointedAt, 15)) << "he wants to stay there";
 }
 
-// He has thrown the pot with the berries away, and others grow.
 TEST_F(GuideRoad, WhoHasAskedWhileABeeWorksIsLedOnWhenItIsDone)
 {
+	constexpr int lily = 1931;
 	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideCleanUpPools && OpenPanel(); }, 150)) << Steps();
 	ASSERT_TRUE(Obey()) << "the bee begins";
 	player.Pass(1);
 	ASSERT_TRUE(ShownMove::Show(0));
-	EXPECT_TRUE(player.PassUntil([] { return !PointsAtSomething(); }, 20));
-	EXPECT_TRUE(player.PassUntil(&PointsAtSomething, 15)) << Steps();
+	ASSERT_TRUE(player.PassUntil([this] { return !Near({}, lily).empty(); }, 20));
+	player.Pass(1);
+	EXPECT_FALSE(Arrows().empty()) << Steps();
 }
 
+// He has thrown the pot with the berries away, and others grow.
 TEST_F(GuideRoad, WhoHasNoBerriesForTheFirstOrderIsShownHowToGrowThem)
 {
 	constexpr int firstOrder = 105, leafyPot = 853, ripePot = 854;

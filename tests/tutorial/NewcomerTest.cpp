@@ -10,7 +10,7 @@
 #include <gmock/gmock.h>
 
 // A new player, who follows the fingers at a person's pace, plays as he likes where none points, and rests when he sees
-// nothing to do. The test notes which windows open that he has not called, and what he does without being shown.
+// nothing to do. The test notes which windows open that he has not called.
 class Newcomer : public GuideRoad {
 protected:
 	Newcomer()
@@ -21,10 +21,8 @@ protected:
 	void CountDeeds()
 	{
 		for (int deed : std::initializer_list<int>{EVENT_MAP_EDIT_BLOCK_MOVED, EVENT_MAP_CLICK_BLOCK})
-			GlobalEventManager::GetInstance().SubscribeEvent(deed, EventNotify([this](int, const Value &) {
-				mDeeds++;
-				ownDeeds += mChooses && mDeeds <= FirstDeeds;
-			}));
+			GlobalEventManager::GetInstance().SubscribeEvent(
+				deed, EventNotify([this](int, const Value &) { mDeeds++; }));
 	}
 
 	void Watch()
@@ -60,10 +58,7 @@ protected:
 			NoteLevel(Time::Real() - begin);
 			if (Obey())
 				continue;
-			mChooses = true;
-			const bool hasChosen = OpenLand() || Combine();
-			mChooses = false;
-			if (!hasChosen)
+			if (!OpenLand() && !Combine())
 				LookAbout();
 		}
 	}
@@ -104,15 +99,12 @@ protected:
 		}
 	}
 
-	static constexpr int FirstDeeds = 60;
 	std::vector<std::string> uncalled, rude;
-	int ownDeeds = 0; // how many of the first 60 deeds he has chosen himself; tidying up does not count
 	std::string levels;
 
 	const WindowRow *mTop = nullptr;
 	int mDeeds = 0, mDeedsBefore = -1;
 	int mLevel = 1;
-	bool mChooses = false; // whether he now opens land or combines without being shown
 };
 
 TEST_F(Newcomer, IsNotInterrupted)
@@ -120,7 +112,6 @@ TEST_F(Newcomer, IsNotInterrupted)
 	Play(15 * 60);
 	EXPECT_THAT(rude, testing::IsEmpty());
 	EXPECT_LE(uncalled.size(), 8u) << testing::PrintToString(uncalled);
-	EXPECT_GE(ownDeeds, FirstDeeds / 3);
 	EXPECT_TRUE(Level() == 3 || Level() == 4) << levels;
 
 	server.PassTime(24 * 60 * 60);
