@@ -487,7 +487,7 @@ TEST_F(GuideRoad, WhoRemovesWhatTheHandCarriesIsShownSomethingElse)
 	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 20)) << Steps();
 	for (Cell cell : CellsOf(board(), drop))
 		TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
-	player.Pass(1);
+	player.Pass(0.3f);
 	EXPECT_FALSE(Overlay("Finger13"));
 	EXPECT_TRUE(ObeyUntil([] { return IsDone(fiveAtOnce); }, 30)) << Steps();
 }
