@@ -303,3 +303,9 @@ enSocketState QVNetworkManager::GetSocketState()
 	std::lock_guard lock(transport.mLock);
 	return transport.mState;
 }
+
+bool QVNetworkManager::IsLinked()
+{
+	std::lock_guard lock(transport.mLock);
+	return transport.mSocket != nullptr;
+}

@@ -36,6 +36,8 @@ public:
 	// Ends a connect that is still under way, as if it had failed. The caller decides how long a connect may take.
 	static void OnConnectTimeout();
 	static enSocketState GetSocketState();
+	// Whether there is a connection, or a connect is under way.
+	static bool IsLinked();
 
 	// Raised with true after a connect, and with false once for each failed connect and each lost connection.
 	inline static Multicast<bool> mConnectedEvent;

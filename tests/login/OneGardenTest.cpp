@@ -39,7 +39,7 @@ protected:
 	{
 		World::End();
 		home.reset();
-		home = std::make_unique<GameServer>(GameServer::Settings{
+		home = std::make_unique<TroubledServer>(GameServer::Settings{
 			.dataFolder = BuildFolder() + "/data", .file = desktop / (name + ".sqlite"), .level = 5});
 		server.StayInStepWith(*home);
 		document.text = Document({home->Port()});
@@ -85,7 +85,7 @@ protected:
 		return path;
 	}();
 	const std::shared_ptr<DesktopRing> ring = std::make_shared<DesktopRing>();
-	std::unique_ptr<GameServer> home;
+	std::unique_ptr<TroubledServer> home;
 };
 
 TEST_F(OneGarden, EveryFolderOfADesktopOpensTheLinkedOne)

@@ -378,7 +378,7 @@ TEST_F(RoadTest, ThePlayerCanDoSomethingWhenTheSignInDoesNotGetThrough)
 
 TEST_F(RoadTest, ThePlayerMayChooseAnotherZone)
 {
-	GameServer other({.dataFolder = BuildFolder() + "/data"});
+	TroubledServer other({.dataFolder = BuildFolder() + "/data"});
 	document.text = Document({other.Port(), server->Port()});
 	SetPingScript([&](const std::string &, int port) { return std::optional(port == other.Port() ? 70 : 0); });
 	server->RefuseNext(GSProto::CMD_RS_AUTH);
@@ -534,7 +534,7 @@ TEST_F(RoadTest, AServerThatHasMovedIsFoundThroughTheDocument)
 	LoginManager::GetInstance().ConfirmExitGame(); // whatever is open, the notice can be read and answered
 	server->Stop();
 	EXPECT_THAT(TimeUntil([] { return BoxText() == "The connection was lost."; }), AllOf(Gt(59), Lt(65)));
-	GameServer moved({.dataFolder = BuildFolder() + "/data", .file = file});
+	TroubledServer moved({.dataFolder = BuildFolder() + "/data", .file = file});
 	document.text = Document({moved.Port()});
 	player.Click("MessageBox/Root/Frame/Middle");
 	server.StayInStepWith(moved);
@@ -630,7 +630,7 @@ TEST_F(RoadTest, WhoeverHasToUpdateIsNotToldToWait)
 
 TEST_F(RoadTest, TheRouterServerMayNameAnotherGameServer)
 {
-	GameServer other({.dataFolder = BuildFolder() + "/data"});
+	TroubledServer other({.dataFolder = BuildFolder() + "/data"});
 	const std::string here = "127.0.0.1";
 	for (const auto &[address, port] : {std::pair(here, server->Port()), {here + ":0", server->Port()},
 			 {here + ":70000", server->Port()}, {here + ":" + std::to_string(other.Port()), other.Port()}}) {

@@ -2,16 +2,20 @@
 
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "net/FrameReader.h"
 #include "net/PBNetworkWrapper.h"
 #include "net/QVNetworkManager.h"
 #include "records/gs_message.h"
 #include "support/BuildFolder.h"
 #include "support/TroubledServer.h"
 
+#include <gtest/gtest.h>
+
 #include <atomic>
 #include <chrono>
 #include <cmath>
 #include <functional>
+#include <set>
 #include <thread>
 
 // The home server in step with the clock of a test: no frame ends before the server has answered all that the game has
@@ -40,7 +44,7 @@ public:
 
 	TroubledServer *operator->() { return &mServer; }
 	// Keeps the game in step with another server, to which it has connected.
-	void StayInStepWith(GameServer &other) { mCurrent = &other; }
+	void StayInStepWith(TroubledServer &other) { mCurrent = &other; }
 
 	// Moves the server's clock on by some seconds, e.g. while the game is closed.
 	void PassTime(double seconds) { mNow += std::llround(seconds * 1000); }
@@ -56,35 +60,39 @@ private:
 				return;
 	}
 
-	// Waits until the game has heard all that the server has said so far. Returns false when there was nothing to hear,
-	// or there is no connection.
+	// Waits until the game has heard the answers to all that it has asked so far, however busy the machine is. Returns
+	// false when there was nothing to hear, or there is no connection.
 	bool HearAll()
 	{
-		const int mark = ++mMark; // the server sends this number after everything else
+		const int mark = ++mMark; // the game sends it after its requests, and the server after its answers
 		bool isHeard = false;
 		bool hasNews = QVNetworkManager::GetSocketState() != enSocketState_Connected;
 		const Handler<const GSProto::SCMessage &> hear = [&](const GSProto::SCMessage &message) {
 			isHeard |= message.iCmd == mark;
-			hasNews |= message.iCmd < FirstMark;
+			hasNews |= message.iCmd < TroubledServer::FirstMark;
+		};
+		const Handler<bool> send = [mark](bool isConnected) {
+			std::string frame = "  " + Encode(GSProto::CSMessage{.iCmd = mark});
+			if (isConnected && CloseFrame(frame))
+				QVNetworkManager::SendData(frame, false);
 		};
 		PBNetworkWrapper::mRecvEvent.Add(hear);
-		QVNetworkManager::RunNetwork(); // sends what the game asks
-		mCurrent->IsUsed();             // lets the server's thread read the requests before it sends the mark
-		const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
-		while (!isHeard && IsLinked() && std::chrono::steady_clock::now() < end) {
+		PBNetworkWrapper::mConnectEvent.Add(send); // a new connection drops what was sent before
+		send(!hasNews && QVNetworkManager::IsLinked());
+		QVNetworkManager::RunNetwork();
+		const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+		while (!isHeard && QVNetworkManager::IsLinked() && std::chrono::steady_clock::now() < end) {
 			mServer.SendLate();
-			mCurrent->Push({.iCmd = mark});
+			for (TroubledServer *server : std::set{&mServer, mCurrent})
+				if (server->HasRead(mark))
+					server->Push({.iCmd = mark});
 			std::this_thread::sleep_for(std::chrono::microseconds(50));
 			QVNetworkManager::RunNetwork();
 		}
+		EXPECT_TRUE(isHeard || !QVNetworkManager::IsLinked()) << "the server does not answer";
+		PBNetworkWrapper::mConnectEvent.Remove(send);
 		PBNetworkWrapper::mRecvEvent.Remove(hear);
 		return isHeard && hasNews;
-	}
-
-	static bool IsLinked()
-	{
-		const enSocketState state = QVNetworkManager::GetSocketState();
-		return state == enSocketState_Connecting || state == enSocketState_Connected;
 	}
 
 	// The calendar says which activities run. Each test begins on the same Wednesday, during the building activity.
@@ -92,7 +100,6 @@ private:
 	std::atomic<std::int64_t> mNow{
 		std::chrono::milliseconds((Beginning + std::chrono::hours(10)).time_since_epoch()).count()};
 	TroubledServer mServer;
-	GameServer *mCurrent = &mServer;
-	static constexpr int FirstMark = 1'000'000; // no command of the game
-	int mMark = FirstMark;
+	TroubledServer *mCurrent = &mServer;
+	int mMark = TroubledServer::FirstMark;
 };

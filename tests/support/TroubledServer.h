@@ -76,6 +76,15 @@ public:
 	{
 		Do([&] { mTroubles->requestsLeft = requests; });
 	}
+	// Whether a request with this number, which is no command of the game, has arrived. It does nothing else.
+	bool HasRead(int mark)
+	{
+		bool has = false;
+		Do([&] { has = mTroubles->mark == mark; });
+		return has;
+	}
+	static constexpr int FirstMark = 1'000'000; // no command of the game
+
 	void Stop()
 	{
 		GameServer::Stop();
@@ -88,6 +97,10 @@ private:
 
 		Fate FateOf(GSProto::CSMessage &request, const std::shared_ptr<const void> &player) override
 		{
+			if (request.iCmd >= FirstMark) {
+				mark = request.iCmd;
+				return Unnoticed;
+			}
 			if (unheard.contains(player) || (requestsLeft && (*requestsLeft)-- <= 0))
 				return Unnoticed;
 			if (nextBreak && nextBreak->first-- == 0) {
@@ -129,6 +142,7 @@ private:
 		std::vector<std::function<void()>> heldAnswers;
 		std::deque<std::pair<std::int64_t, std::function<void()>>> lateAnswers; // with the times at which they arrive
 		int delay = 0;
+		int mark = 0; // the last one that was read
 		bool isNextForgotten = false;
 		std::optional<int> requestsLeft;
 		std::optional<std::pair<int, Fate>> nextBreak; // after this many requests
