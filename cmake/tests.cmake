@@ -35,10 +35,11 @@ foreach(folder ${folders})
 	else()
 		set(shares 1)
 	endif()
+	# The time limit only ends what hangs: each share takes one to three minutes, but much longer on a busy machine.
 	foreach(share RANGE 1 ${shares})
 		math(EXPR index "${share} - 1")
 		add_test(NAME ${folder}_${share} COMMAND test_${folder})
-		set_tests_properties(${folder}_${share} PROPERTIES TIMEOUT 600
+		set_tests_properties(${folder}_${share} PROPERTIES TIMEOUT 3600
 			ENVIRONMENT "TEST_TMPDIR=${written};GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${index};${alone}")
 	endforeach()
 endforeach()
