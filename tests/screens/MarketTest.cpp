@@ -18,6 +18,7 @@
 #include "model/PlayerNotes.h"
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
+#include "model/TankSystem.h"
 #include "platform/AdManager.h"
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
@@ -190,6 +191,21 @@ TEST_F(LaterMarket, WhatIsBoughtWithMissingGoldFliesToItsCounter)
 				  ->GetUICurrentValue(eP_Energy),
 		0)
 		<< "it has not landed yet";
+}
+
+TEST_F(LaterMarket, ATapOnEnergyCountsThoughTheServerAnswersMeanwhile)
+{
+	seesWindows = true;
+	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
+	BoardCounters::GetInstance().Set(eP_Gold, 1000);
+	OpenWindow(enFuncName_FenroStore);
+	player.Pass(1);
+	player.Press(player.PlaceOf("FenroStore/Root/Frame/List/Container/Row/Cost"));
+	TankSystem::SendQueryAssetsRequest();
+	player.Pass(0.1f);
+	player.Release();
+	player.Pass(1);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), energy + 80);
 }
 
 TEST_F(LaterMarket, ANewDayComesToAllStalls)

@@ -132,7 +132,14 @@ void FenroStoreScript::ShowRows(const std::vector<FenroStoreData> &rows)
 {
 	mGuideObj->SetParent(GetObject());
 	mGuideObj->SetActive(false);
-	for (const Ref<FenroStoreItemScript> &old : Rows())
+	const std::vector<Ref<FenroStoreItemScript>> shown = Rows();
+	const auto typeOf = [](const auto &row) { return row->Data().type; };
+	if (std::ranges::equal(rows, shown, {}, &FenroStoreData::type, typeOf)) {
+		for (std::size_t i = 0; i < rows.size(); i++)
+			shown[i]->SetDisplay(rows[i]); // a new row would lose a tap that has just begun
+		return;
+	}
+	for (const Ref<FenroStoreItemScript> &old : shown)
 		DestroyNow(old->GetObject());
 	for (const FenroStoreData &row : rows) {
 		const Ref<Object> item = AddChild(mGrid->GetObject(), *mItem);
