@@ -446,6 +446,25 @@ TEST_P(LaterWorlds, WhoWaitsForAFestivalIsOnItsGroundAtOnce)
 	EXPECT_TRUE(player.Sees(festival + "/Go")) << "he can go on after a restart";
 }
 
+TEST_P(LaterWorlds, ATapOnADoorCountsThoughTheServerAnswersMeanwhile)
+{
+	Kill();
+	server.PassTime(86400); // to the day before a festival
+	Start();
+	player.Pass(1);
+	seesWindows = true;
+	OpenWindow(enFuncName_FenroMapSelect);
+	player.Pass(1);
+	const std::string maps = "FenroMapSelect/Root/Frame/Grid/";
+	EXPECT_TRUE(player.Sees(maps + "2/Wait")) << "its countdown runs";
+	player.Press(player.PlaceOf(maps + "1/Go"));
+	TankSystem::SendQueryAssetsRequest();
+	player.Pass(0.1f);
+	player.Release();
+	player.Pass(1);
+	EXPECT_TRUE(player.Sees("FenroActivityHelp") || !player.Sees("FenroMapSelect")) << "the way to the island";
+}
+
 TEST_F(Worlds, AWindowThatIsStillOpenLeadsToNoFestivalThatHasEnded)
 {
 	const int festival = AwaitFestival();

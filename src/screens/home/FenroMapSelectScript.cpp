@@ -132,16 +132,17 @@ void FenroMapSelectScript::SetDisplay()
 				break;
 			}
 	}
-	if (maps == mMaps) // new cells would lose a tap that has just begun
-		return;
-	mMaps = maps;
-	for (const Ref<Object> &old : mGrid->GetObject().Children())
-		DestroyNow(old);
-	for (const Data &map : maps) {
-		const Ref<Object> cell = AddChild(mGrid->GetObject(), *mItem);
-		cell->SetName(std::to_string(mGrid->GetObject().ChildCount() - 1));
-		cell->SetActive(true);
-		cell->Get<FenroMapSelectItemScript>()->SetDisplay(map);
+	// The cells stay: new ones would lose a tap that has just begun.
+	Object &cells = mGrid->GetObject();
+	while (cells.ChildCount() > int(maps.size()))
+		DestroyNow(cells.Child(cells.ChildCount() - 1));
+	for (int i = 0; i < int(maps.size()); i++) {
+		if (i == cells.ChildCount()) {
+			const Ref<Object> cell = AddChild(cells, *mItem);
+			cell->SetName(std::to_string(i));
+			cell->SetActive(true);
+		}
+		cells.Child(i).Get<FenroMapSelectItemScript>()->SetDisplay(maps[i]);
 	}
 	mGrid->LayOut();
 	// The window is as large as the maps need, which stand below each other on an upright screen.

@@ -3,7 +3,6 @@
 #include "windows/FenroUI.h"
 
 #include <string>
-#include <vector>
 
 class Grid;
 class Label;
@@ -20,8 +19,6 @@ public:
 		bool isHere = false;
 		int activityType = 0; // 0: no festival
 		int iLeftTime = 0;    // seconds until it opens
-
-		bool operator==(const FenroMapSelectItemData &) const = default;
 	};
 	void SetDisplay(const FenroMapSelectItemData &data);
 
@@ -64,8 +61,6 @@ protected:
 
 private:
 	void SetDisplay();
-
-	std::vector<FenroMapSelectItemScript::FenroMapSelectItemData> mMaps;
 
 	// Filled in by the template.
 	Ref<Grid> mGrid;
