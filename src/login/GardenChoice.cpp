@@ -149,11 +149,12 @@ void GardenChoice::OnChoice(enClickType button)
 
 void GardenChoice::HandleSignIn()
 {
-	mIsAskingForFormer = !mHasAskedForFormer && !gardenKeys::Former().empty();
+	const std::string former = gardenKeys::Former();
+	mIsAskingForFormer = !former.empty() && former != mAskedForFormer;
 	if (!mIsAskingForFormer)
 		return;
-	mHasAskedForFormer = true;
-	AskWhetherKnown(gardenKeys::Former());
+	mAskedForFormer = former;
+	AskWhetherKnown(former);
 }
 
 void GardenChoice::OfferFormer()
@@ -166,6 +167,7 @@ void GardenChoice::OfferFormer()
 
 void GardenChoice::OnFormerChoice(enClickType button)
 {
+	mAskedForFormer.clear(); // he may leave the same garden again
 	if (button == enClickType::enType_YES)
 		OpenByKey(gardenKeys::Former(), false);
 	else

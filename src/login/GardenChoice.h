@@ -47,7 +47,7 @@ private:
 	std::vector<std::string> mOthers; // the player's other accounts about which the server has not been asked yet
 	std::string mKnown;               // the account that the server knows
 
-	bool mHasAskedForFormer = false; // whether the server was asked about the former garden in this run
+	std::string mAskedForFormer; // the former garden about which the server was asked last in this run
 	bool mIsAskingForFormer = false;
 
 	DESCRIBED(GardenChoice, Component)

@@ -113,6 +113,24 @@ TEST_F(OneGarden, EveryFolderOfADesktopOpensTheLinkedOne)
 	}
 }
 
+TEST_F(OneGarden, WhoLooksIntoTheLinkedOneCanGoBackEachTime)
+{
+	Play("a");
+	Link();
+	const std::string linked = Account();
+	Play("b");
+	const std::string own = Account();
+	for (int look = 1; look <= 2; look++) {
+		SCOPED_TRACE(look);
+		Link();
+		player.Click("FenroSetUp/Save/Root/Frame/Restore");
+		EXPECT_TRUE(player.PassUntil([&] { return Account() == linked && IsOnBoard(); }));
+		EXPECT_THAT(BoxText(), HasSubstr("go back"));
+		Answer("Right");
+		EXPECT_TRUE(player.PassUntil([&] { return Account() == own && IsOnBoard(); }));
+	}
+}
+
 TEST_F(OneGarden, ALockedKeyRingIsAwaited)
 {
 	Play("a");
