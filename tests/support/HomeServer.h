@@ -80,7 +80,7 @@ private:
 		PBNetworkWrapper::mConnectEvent.Add(send); // a new connection drops what was sent before
 		send(!hasNews && QVNetworkManager::IsLinked());
 		QVNetworkManager::RunNetwork();
-		const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+		const auto end = std::chrono::steady_clock::now() + (mIsSilent ? std::chrono::seconds(0) : patience);
 		while (!isHeard && QVNetworkManager::IsLinked() && std::chrono::steady_clock::now() < end) {
 			mServer.SendLate();
 			for (TroubledServer *server : std::set{&mServer, mCurrent})
@@ -89,7 +89,11 @@ private:
 			std::this_thread::sleep_for(std::chrono::microseconds(50));
 			QVNetworkManager::RunNetwork();
 		}
-		EXPECT_TRUE(isHeard || !QVNetworkManager::IsLinked()) << "the server does not answer";
+		if (!isHeard && QVNetworkManager::IsLinked() && !mIsSilent) {
+			ADD_FAILURE() << "the server does not answer";
+			mIsSilent = true;
+			patience = std::chrono::seconds(1);
+		}
 		PBNetworkWrapper::mConnectEvent.Remove(send);
 		PBNetworkWrapper::mRecvEvent.Remove(hear);
 		return isHeard && hasNews;
@@ -102,4 +106,8 @@ private:
 	TroubledServer mServer;
 	TroubledServer *mCurrent = &mServer;
 	int mMark = TroubledServer::FirstMark;
+	bool mIsSilent = false; // nothing waits for the server any more
+	// How long a test waits for a silent server. If each did so for a minute, it would take hours to see a fault in the
+	// network code.
+	inline static std::chrono::seconds patience{60};
 };
