@@ -74,6 +74,16 @@ protected:
 		player.Click(PlaceOf(board().Find(piece)->area.anchor));
 		player.Pass(0.8f);
 	}
+	// Begins the lesson about the first task, whose hand shows how to combine pots.
+	void BeginLesson()
+	{
+		constexpr int pot = 851;
+		for (int i = 0; i < 3; i++)
+			TileMapEditorManager::instance->Elements()->CreateBlockNear({32, 24}, pot);
+		GuideManager::GetInstance().Clear();
+		GuideManager::GetInstance().CheckGuide();
+		ASSERT_TRUE(player.PassUntil([this] { return player.Sees("GuidePanel/Root/Finger13"); }));
+	}
 	void Save(const std::string &name) { player.SavePicture(testing::TempDir() + "/order_" + name + ".png"); }
 };
 
@@ -334,8 +344,8 @@ TEST_F(Orders, AnOrderInTheBookIsMarkedWhileItsNoteIsShown)
 
 TEST_F(Orders, WhatItTakesTellsWhereItIsToBeHadAndThePayWhatItIs)
 {
+	BeginLesson();
 	Tap(Shop);
-	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloudLevel3; // may wait for magic sticks for long
 	player.Click(frame + "Materials/First");
 	player.Pass(0.5f);
 	EXPECT_EQ(player.Read("CoinInfoPanel/Root/Frame/Title"), "Berries");
@@ -362,8 +372,8 @@ TEST_F(Orders, WhoeverLacksMaterialsCanAlsoFindThem)
 		TakeFromBag(assets, Berries, 5);
 	});
 	TileMapEditorManager::instance->Elements()->CreateBlockNear({34, 23}, BerriesOnBoard);
+	BeginLesson();
 	Tap(Shop);
-	GuideManager::GetInstance().mCurrentGuide = enGuide_GuideOpenCloudLevel3; // may wait for magic sticks for long
 	player.Click(frame + "Make");
 	player.Pass(0.5f);
 	player.Click("MaterialMessageBox/Root/Frame/Materials/MaterialItem");
