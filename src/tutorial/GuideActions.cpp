@@ -23,6 +23,7 @@
 #include "windows/HomeScreen.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace {
 void LetView(bool isFree)
@@ -72,7 +73,7 @@ Vec3 PlaceOfLand()
 {
 	constexpr Vec3 belowThePrice{0, -0.2f, 0};
 	Vec3 nearest(0);
-	float least = 1;
+	float least = std::numeric_limits<float>::max();
 	for (const Ref<AreaProgress> &land : TileMapEditorManager::instance->UnlockRoot()->GetAllBelow<AreaProgress>()) {
 		const Ref<Object> button = land->OpenButton();
 		if (!button)

@@ -365,10 +365,14 @@ bool GuideManager::WaitWhileBusy()
 	return true;
 }
 
+// The player may have looked elsewhere meanwhile, so the view goes back to what the hand shows.
 void GuideManager::GoOnWhenFree()
 {
-	if (!WaitWhileBusy())
-		GuideJumpStep(mCurrentGuide, mGuideStep);
+	if (WaitWhileBusy())
+		return;
+	GuideJumpStep(mCurrentGuide, mGuideStep);
+	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
+		panel->LookAtHand();
 }
 
 // Takes a player who has moved the view elsewhere and rests there back to what the tutorial points at. Once in a step

@@ -249,6 +249,21 @@ TEST_F(GuideRoad, NewLandIsShownWhenThePlayerIsNoLongerBusy)
 	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 5)) << Steps();
 }
 
+// Another part of the garden is in view by then, and the button of the land is out of it.
+TEST_F(GuideRoad, WhoHasLookedElsewhereForAnAnswerIsTakenBackToTheNewLand)
+{
+	constexpr int moreLand = 106;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideOpenCloudLevel3 && Overlay("Finger"); }, 300)) << Steps();
+	ASSERT_TRUE(ShownMove::Show(0));
+	boardView::View()->Show(Vec2(0, -1.5f));
+	player.Pass(1);
+	player.Click({400, 300});
+	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 5)) << Steps();
+	player.Pass(1);
+	Obey();
+	EXPECT_TRUE(player.PassUntil([] { return IsDone(moreLand); }, 5)) << Steps();
+}
+
 // When the server answers slowly, the task is done only after its tutorial has ended.
 TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
 {
