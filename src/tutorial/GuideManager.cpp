@@ -432,6 +432,7 @@ void GuideManager::CheckCombineBlockGuide()
 {
 	if (std::exchange(mShownPiece, 0) == 0)
 		return;
+	guideActions::FreeHands(); // whoever goes on putting things down would never come to the end of Patience
 	GuidePanelSgl::ClearCurrentGuideObj();
 	StepLater(CombineStepOf(mCurrentGuide), CombineTime);
 }

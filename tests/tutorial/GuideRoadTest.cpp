@@ -151,6 +151,7 @@ TEST_F(GuideRoad, WhoMovesAPotAboutIsStillShownWhatToDoWithIt)
 	}
 	EXPECT_EQ(Guide(), enGuide_GuideComposeShell) << Steps();
 	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 15)) << Steps();
+	PlayFreely();
 }
 
 // The number of magic sticks that the land needs is in view, not behind the counters.
