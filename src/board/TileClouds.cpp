@@ -23,13 +23,11 @@
 #include "garden/PlayerMap.h"
 #include "garden/TaskReports.h"
 #include "garden/rules/CloudPattern.h"
-#include "tilemap/CameraHandler.h"
 #include "tilemap/OrientedBlock.h"
 #include "ui/TemplateTweens.h"
 #include "windows/HeldTasks.h"
 
 #include <algorithm>
-#include <iterator>
 
 DESCRIBE(TileClouds)
 
@@ -37,7 +35,6 @@ namespace {
 constexpr float CloudLife = 1.2f; // seconds in which a cloud disappears
 constexpr float NextCells = 0.1f;
 constexpr std::size_t MostSteps = 24; // large areas open several cells at a time
-constexpr float VisitTime = 2.2f;     // seconds for which the view shows land that has changed out of sight
 constexpr float MarkerHeight = 0.001f;
 constexpr float Shade = 0.85f; // the brightness of clouds that were tapped
 constexpr int LevelsAhead = 2; // areas for later levels are not marked yet
@@ -126,32 +123,13 @@ void TileClouds::Show()
 	InitUnlockBlockState();
 }
 
-// Called when the player has closed the window about his new level. Shows him an area that this level has changed.
+// Called when the player has closed the window about his new level.
 void TileClouds::HandlePlayerLevelupEvent()
 {
 	if (!mMap)
 		return;
-	const Land &land = mMap->board.GetLand();
-	const std::set<int> locked = land.LockedAreas();
-	std::set<int> inMist;
-	std::ranges::copy_if(locked, std::inserter(inMist, inMist.end()), [&](int area) { return land.IsInMist(area); });
 	CheckPreUnlock();
 	InitUnlockBlockState();
-	const auto changed = std::ranges::find_if(locked,
-		[&](int area) { return !land.LockedAreas().contains(area) || land.IsInMist(area) != inMist.contains(area); });
-	if (changed != locked.end())
-		ShowChange(*changed);
-}
-
-Routine TileClouds::ShowChange(int area)
-{
-	const Ref<CameraHandler> view = boardView::View();
-	if (!view)
-		co_return;
-	const HeldTasks untilAllIsSeen;
-	const Routine visit = view->Visit(MiddleOf(area), VisitTime);
-	co_await Seconds(VisitTime);
-	co_await Until([&visit] { return !visit.IsRunning(); });
 }
 
 Vec3 TileClouds::MiddleOf(int area) const

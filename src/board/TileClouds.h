@@ -64,7 +64,6 @@ private:
 	Routine TurnToMist(int area);
 	// Redraws clouds that look different now, because land beside them has been opened. `before` is the land as it was.
 	void DrawBack(const Land &before);
-	Routine ShowChange(int area);
 	Vec3 MiddleOf(int area) const; // the middle of an area, on the ground
 	Routine UnlockBlocks(std::vector<Cell> cells);
 	void UnlockBlock(Cell cell, bool isHeard);

@@ -214,14 +214,9 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 void CameraHandler::ReturnToOwnSize(std::function<bool()> isKeptNear)
 {
 	constexpr float noticed = 0.99f;
-	mReturns |= WhereItGoes().size * mShape < noticed * std::min(mOwnSize * mShape, FarthestSize());
+	const float size = mGuided ? mGuided->size * mShape : cam->orthographicSize; // when the view has arrived
+	mReturns |= size < noticed * std::min(mOwnSize * mShape, FarthestSize());
 	mIsKeptNear = std::move(isKeptNear);
-}
-
-// What the view shows, or will show when it has arrived.
-CameraHandler::Sight CameraHandler::WhereItGoes() const
-{
-	return mGuided.value_or(Sight{GetObject().LocalPosition(), cam->orthographicSize / mShape});
 }
 
 // Zooms out, and moves the view by `way` over the ground at the same time. Panels that the player has opened since the
@@ -229,20 +224,14 @@ CameraHandler::Sight CameraHandler::WhereItGoes() const
 void CameraHandler::ZoomBack(Vec3 way)
 {
 	constexpr float wayTime = 0.7f;
-	const auto closesPanels = std::exchange(onLeaves, nullptr);
-	GlideOnMap(PlaceAfter(way), mOwnSize, wayTime);
-	onLeaves = closesPanels;
-}
-
-// The local position of the view after this way over the ground, which may lie beyond the map.
-Vec3 CameraHandler::PlaceAfter(Vec3 way)
-{
 	Object &self = GetObject();
 	const Vec3 start = self.LocalPosition();
 	self.SetPosition(self.Position() + way);
-	const Vec3 place = self.LocalPosition();
+	const Vec3 goal = self.LocalPosition();
 	self.SetLocalPosition(start);
-	return place;
+	const auto closesPanels = std::exchange(onLeaves, nullptr);
+	GlideOnMap(goal, mOwnSize, wayTime);
+	onLeaves = closesPanels;
 }
 
 void CameraHandler::PanCamera(Vec2 newPanPosition)
@@ -340,28 +329,6 @@ void CameraHandler::MoveCameraToTarget(Vec3 localPosition, float orthographicSiz
 		tween->method = TweenMethod::EaseInOut;
 		tween->Restart();
 	}
-}
-
-Routine CameraHandler::Visit(Vec3 place, float seconds)
-{
-	constexpr float wayTime = 0.7f;
-	co_await Until(&Input::IsHandAtRest);
-	if (m_CameraLocked || CheckPointInScreen(*cam, place))
-		co_return;
-	Sight home = WhereItGoes();
-	if (mReturns)
-		home.size = mOwnSize;
-	const Vec3 goal = PlaceAfter(place - GroundAt(Vec2(0.5f)));
-	GlideOnMap(goal, home.size, wayTime);
-	const double end = Time::Game() + wayTime + seconds;
-	const auto isBusyHere = [&] {
-		return !mGuided || mGuided->place != goal || (!HasSlippedAway() && !Input::Touches().empty());
-	};
-	co_await Until([&] { return isBusyHere() || (Time::Game() >= end && Input::IsHandAtRest()); });
-	if (isBusyHere())
-		co_return;
-	GlideOnMap(home.place, home.size, wayTime);
-	co_await Seconds(wayTime);
 }
 
 Vec3 CameraHandler::GroundAt(Vec2 viewportPoint) const

@@ -2,7 +2,6 @@
 
 #include "engine/Math.h"
 #include "engine/Object.h"
-#include "engine/Routine.h"
 
 #include <array>
 #include <functional>
@@ -48,8 +47,6 @@ public:
 	// nothing for a moment and isKeptNear returns false. If the view goes to an object before that, it does both in one
 	// move.
 	void ReturnToOwnSize(std::function<bool()> isKeptNear);
-	// Shows a place of the ground that is out of sight, and comes back, unless the player touches anything meanwhile.
-	Routine Visit(Vec3 place, float seconds);
 	// Glides to an object or by a part of the view: at once in answer to a tap, otherwise when the player's hand rests.
 	using Target = std::variant<Ref<Object>, Vec2>;
 	void Show(const Target &target);
@@ -83,9 +80,7 @@ private:
 	float LargestSize() const;
 	float FarthestSize() const;
 	void KeepSight();
-	Sight WhereItGoes() const;
 	void ZoomBack(Vec3 way);
-	Vec3 PlaceAfter(Vec3 way);
 	void Pinch(const Gesture &gesture, int direction);
 	void Fling(Vec2 step);
 	void Stop();

@@ -305,35 +305,6 @@ TEST_F(CameraHandlerTest, AGlideThatIsUnderWayEndsInTheSizeOfTheNewScreen)
 	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f);
 }
 
-// Land that has changed is shown for a moment.
-TEST_F(CameraHandlerTest, AVisitEndsWhereThePlayerHasBegunToPlay)
-{
-	auto &view = *camera().GetObject().Get<CameraHandler>();
-	const Vec3 home = view.GetObject().LocalPosition();
-	const auto isHome = [&] { return glm::distance(view.GetObject().LocalPosition(), home) < 0.01f; };
-	for (const bool isBusyThere : {false, true}) {
-		view.Visit({34, 0, 34}, 2);
-		player.Pass(1);
-		ASSERT_FALSE(isHome());
-		if (isBusyThere)
-			player.Click({300, 300});
-		player.Pass(4);
-		EXPECT_EQ(isHome(), !isBusyThere);
-	}
-}
-
-TEST_F(CameraHandlerTest, AVisitEndsOnTheBoardAlsoWhenTheWindowWasTurnedMeanwhile)
-{
-	for (int i = 0; i < 20; i++)
-		player.Drag({600, 500}, {1100, 50});
-	player.Pass(1);
-	camera().GetObject().Get<CameraHandler>()->Visit({10, 0, 10}, 2);
-	player.Pass(1);
-	ThisDevice().SetScreenSize({640, 1136});
-	player.Pass(4);
-	EXPECT_NEAR(camera().WorldToViewport({-0.5f, 0, 44.5f}).y, 1, 0.01f);
-}
-
 TEST_F(CameraHandlerTest, WhileTheViewDrawsBackAfterAGuideItEndsOnTheBoardAlsoOnAnotherScreen)
 {
 	auto &view = *camera().GetObject().Get<CameraHandler>();
@@ -360,30 +331,4 @@ TEST_F(CameraHandlerTest, WhileTheViewDrawsBackAfterAGuideItEndsOnTheBoardAlsoOn
 	player.Pass(1);
 	EXPECT_NEAR(camera().orthographicSize, own, 0.01f);
 	view.onLeaves = nullptr;
-}
-
-// The player has reached a level with the end of a guide, and sees which land that opens.
-TEST_F(CameraHandlerTest, AVisitRightAfterAGuideEndsAsFarAsThePlayerHadIt)
-{
-	auto &view = *camera().GetObject().Get<CameraHandler>();
-	Input::Wheel(-5);
-	player.Pass(1);
-	const float own = camera().orthographicSize;
-	for (const bool isNextNear : {false, true}) {
-		SCOPED_TRACE(isNextNear);
-		view.GlideOnMap({0, 0, 0}, 3, 0.1f);
-		player.Pass(1);
-		const Vec2 home = PlaceOf(flower);
-		bool isNear = isNextNear;
-		view.ReturnToOwnSize([&] { return isNear; });
-		player.MoveTo({600, isNextNear ? 500.f : 400.f});
-		view.Visit({34, 0, 34}, 2);
-		player.Pass(1.8f);
-		EXPECT_GT(glm::distance(PlaceOf(flower), home), 100);
-		isNear = false;
-		player.Pass(5);
-		EXPECT_NEAR(camera().orthographicSize, own, 0.01f);
-		const Vec2 middle = Window::DesignSize / 2.f;
-		EXPECT_THAT(PlaceOf(flower), IsNear(middle + (home - middle) * 3.f / own));
-	}
 }
