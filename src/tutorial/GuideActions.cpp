@@ -67,6 +67,15 @@ bool IsAnyInView(const std::vector<int> &elements)
 	return std::ranges::any_of(elements, [](int element) { return IsInView(FirstOf({element})); });
 }
 
+// Whether the middle of the view to which a tutorial glides can be seen already.
+bool IsNear(Vec3 placeOfView)
+{
+	const Object &view = boardView::View()->GetObject();
+	const Vec3 way = view.Parent()->DirectionToWorld({Vec2(placeOfView - view.LocalPosition()), 0});
+	const Vec3 middle = boardView::Middle() + way;
+	return GuidePanelScript::IsInView(middle, middle);
+}
+
 // Returns the place at which the finger points to open land: on the button that is nearest to the middle of the view,
 // below its price, so that this can be read.
 Vec3 PlaceOfLand()
@@ -340,6 +349,21 @@ bool guideActions::LookAgain()
 	if (blocks.empty() || std::ranges::any_of(blocks, IsInView))
 		return false;
 	TurnTo(blocks.front());
+	return true;
+}
+
+bool guideActions::BeginsInView(int guide, int step)
+{
+	using Action = GuideAction;
+	for (const Action &action : *FindGuideStep(guide, step)) {
+		if ((action.kind == Action::IfNone && !FirstOf(action.elements)) ||
+			(action.kind == Action::IfDone && !homeScreen::HasTask(action.elements[0])))
+			return BeginsInView(guide, action.number);
+		if (action.kind == Action::LookAt || action.kind == Action::Find)
+			return IsAnyInView(action.elements);
+		if (action.kind == Action::Glide)
+			return IsNear(action.place);
+	}
 	return true;
 }
 

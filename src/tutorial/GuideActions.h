@@ -13,4 +13,6 @@ void GiveBack();
 void FreeHands();
 // Moves the view back to what the tutorial points at, if none of that can be seen. Returns whether it has moved.
 bool LookAgain();
+// Whether the player sees already what a tutorial shows first, so that the view need not go elsewhere for it.
+bool BeginsInView(int guide, int step = 1);
 }

@@ -122,6 +122,13 @@ int GuideByRules()
 	return enGuide_GuideMax;
 }
 
+// Returns how long a player must have rested before a tutorial begins. The first ones follow each other closely. Later
+// he may be thinking about what he sees, so the view does not soon go elsewhere.
+float RestBefore(int guide)
+{
+	return guide <= enGuide_GuideMakeOrder || guideActions::BeginsInView(guide) ? ShortRest : LongRest;
+}
+
 // Whether a window is open or people talk.
 bool IsAnythingToRead()
 {
@@ -180,7 +187,7 @@ void GuideManager::CheckGuide()
 	if (due == enGuide_GuideMax)
 		return;
 	const bool hasJustCome = mGuideStep < 0;
-	if (IsBusy() || (!hasJustCome && !HasRested(ShortRest)))
+	if (IsBusy() || !HasRested(hasJustCome ? 0 : RestBefore(due)))
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
@@ -248,7 +255,8 @@ bool GuideManager::IsNextNear() const
 	const int last = mFinishGuideList.empty() ? enGuide_GuideMax : mFinishGuideList.back();
 	const bool isPlayingOn = mSinceReading > longestNear;
 	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
-	return mCurrentGuide == enGuide_GuideMax && DueGuide() != enGuide_GuideMax && !isLandNew && !isPlayingOn;
+	const int due = mCurrentGuide == enGuide_GuideMax ? DueGuide() : enGuide_GuideMax;
+	return due != enGuide_GuideMax && RestBefore(due) == ShortRest && !isLandNew && !isPlayingOn;
 }
 
 void GuideManager::DoStep()
@@ -485,8 +493,13 @@ void GuideManager::HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &chan
 {
 	if (mCurrentGuide == enGuide_GuideMax)
 		return;
-	if (change.propkId == eP_MagicStick && mGuideStep == StepWithoutSticks(mCurrentGuide))
-		GuideJumpStep(mCurrentGuide, mGuideStep, true);
+	const bool isWaitingForSticks =
+		!IsLeading() && !IsCallPending<&GuideManager::GoOnWhenFree>() && !IsCallPending<&GuideManager::DoStep>();
+	if (change.propkId == eP_MagicStick &&
+		isWaitingForSticks) { // then it begins anew, as it may take the view elsewhere
+		Stop();
+		CheckGuide();
+	}
 	if (change.propkId == eP_InstanceTask && mGuideStep == 5)
 		GuideJumpStep(enGuide_GuideCompoundBait, 6);
 }

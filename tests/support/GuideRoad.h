@@ -187,7 +187,7 @@ protected:
 	// has learned.
 	bool ObeyUntil(const std::function<bool()> &holds, float seconds)
 	{
-		constexpr float untilHeIsSure = 15;
+		constexpr float untilHeIsSure = 20;
 		float rest = 0;
 		for (float passed = 0; passed < seconds && !holds(); passed += 0.5f) {
 			rest = Obey() ? 0 : rest + 0.5f;

@@ -128,7 +128,7 @@ TEST_F(AfterTheFirstLesson, WhoPlaysOnSeesAsMuchAsBefore)
 	EXPECT_NEAR(Size(), own, 0.01f);
 }
 
-// The view visits new land by itself. A lesson that begins meanwhile would move the view away.
+// Land opens or heals. A lesson that began meanwhile would move the view away.
 TEST_F(AfterTheFirstLesson, TheNextOneWaitsUntilNewLandHasBeenShown)
 {
 	{
