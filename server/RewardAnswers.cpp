@@ -1,4 +1,5 @@
 #include "config/AwardList.h"
+#include "config/Levels.h"
 #include "engine/Text.h"
 #include "records/gs_progress.h"
 #include "server/Account.h"
@@ -41,12 +42,25 @@ SignIns ThisMonth(const Request &request)
 	return signIns;
 }
 
+// Whether the client offers the player a present of the first days.
+bool IsLoginRewardOffered(const Request &request, const GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC &days)
+{
+	constexpr int lowestLevel = 5;
+	const int experience = request.Load<GSProto::AccountAssets>().iArenaMoney;
+	return LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp) >= lowestLevel &&
+		   std::ranges::any_of(request.data.loginDays.mSzDataList, [&days](const auto &row) {
+			   return row->mDayID <= days.iHaveLoginDays && !std::ranges::count(days.szHaveGetAwardList, row->mDayID);
+		   });
+}
+
 void QuerySignIns(Request &request)
 {
 	auto &answer = request.Answer(&GSProto::SCMessage::scQuerySignIn);
 	answer = ThisMonth(request);
-	// For a returning player the calendar opens by itself. On the first day there is enough else to see.
-	answer.iFrom = answer.bCanGetAward && request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>().iHaveLoginDays > 1;
+	// For a returning player the calendar opens by itself, if no other present does. On the first day there is enough
+	// else to see.
+	const auto days = request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>();
+	answer.iFrom = answer.bCanGetAward && days.iHaveLoginDays > 1 && !IsLoginRewardOffered(request, days);
 }
 
 void SignIn(Request &request)

@@ -37,6 +37,7 @@ bool WindowQueue::IsDue(const Task &task) const
 	switch (TurnOf(task.window)) {
 	case WindowTurn::Next:
 	case WindowTurn::Beside:
+	case WindowTurn::OnArrival:
 		return true;
 	case WindowTurn::AfterPlay:
 		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween;
@@ -48,6 +49,13 @@ bool WindowQueue::IsDue(const Task &task) const
 bool WindowQueue::MayOpen(const Task &task) const
 {
 	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside || !HeldTasks::Any(HeldTasks::Windows);
+}
+
+// Whether the player plays already, though the window belongs to his arrival.
+bool WindowQueue::IsTooLate(const Task &task) const
+{
+	return !task.isOpened && TurnOf(task.window) == WindowTurn::OnArrival &&
+		   (mPlaysSince || HeldTasks::Any(HeldTasks::Offers));
 }
 
 // Returns the window whose turn it is. A window that can wait lets later ones pass.
@@ -73,7 +81,7 @@ void WindowQueue::OpenNext()
 		const auto isOpen = [&task] { return UIRootCacheManager::GetInstance().isUIExist(task.window); };
 		if (isOpen())
 			break;
-		if (task.isOpened) { // the window has closed since, without a call of Remove
+		if (task.isOpened || IsTooLate(task)) { // an opened one has closed since, without a call of Remove
 			mTasks.erase(mTasks.begin());
 			continue;
 		}
@@ -93,6 +101,12 @@ void WindowQueue::OpenNext()
 		Remove(task.window);
 	}
 	mIsOpening = false;
+}
+
+void WindowQueue::Clear()
+{
+	mTasks.clear();
+	mPlaysSince.reset();
 }
 
 void WindowQueue::Add(enFuncName window, std::function<void()> open)

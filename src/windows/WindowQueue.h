@@ -13,18 +13,22 @@ enum enFuncName : int; // windows/enFuncName.h
 //  2. No window opens while the logo shows, somebody talks, land opens or heals, or the player carries something.
 //  3. A window that only tells something is a tag beside the board, and may open while the player is busy there. Any
 //     other window also waits until he has rested for a moment, and no icons fly to their counters.
-//  4. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
+//  4. A window that belongs to the player's arrival opens before he plays, or right behind another window. In its turn
+//  it
+//     is left out if he plays already or a tutorial is running; he is offered it again when he comes the next time.
+//  5. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
 //     came later may pass it.
 //
-// Rules 2 to 4 are kept by the code that is busy, which holds a HeldTasks object meanwhile. The row of a window in
-// Windows.cpp says which of the rules 3 and 4 applies to that window (WindowTurn).
+// Rules 2 to 5 are kept by the code that is busy, which holds a HeldTasks object meanwhile. The row of a window in
+// Windows.cpp says which of the rules 3 to 5 applies to that window (WindowTurn).
 class WindowQueue {
 public:
 	// Adds a window, which `open` opens in its turn. The window stays in the queue while it is open, and leaves the
 	// queue at once when `open` opens none after all.
 	void Add(enFuncName window, std::function<void()> open);
 	void Remove(enFuncName window);
-	void Clear() { mTasks.clear(); }
+	// Empties the queue. The player has just arrived.
+	void Clear();
 	void OpenNext();
 	bool IsEmpty() const { return mTasks.empty(); }
 
@@ -54,11 +58,12 @@ private:
 
 	bool IsDue(const Task &task) const;
 	bool MayOpen(const Task &task) const;
+	bool IsTooLate(const Task &task) const;
 	Tasks::iterator Find(enFuncName window);
 	Tasks::iterator FindNext();
 
 	Tasks mTasks;
 	bool mIsOpening = false;
-	// When the player began to play. Empty at the start and after each window, until he moves or taps something.
+	// When the player began to play. Empty on his arrival and after each window, until he moves or taps something.
 	std::optional<double> mPlaysSince;
 };

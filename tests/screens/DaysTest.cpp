@@ -548,6 +548,8 @@ protected:
 		EXPECT_EQ(counters.Get(eP_Gold), gold + 100);
 		EXPECT_GE(counters.Get(eP_Energy), energy + 30);
 	}
+	// Whether the calendar is open, or the presents of the first days.
+	bool IsPresentShown() { return player.Sees("SignIn") || player.Sees("FenroLoginReward"); }
 	static std::size_t CountPresents()
 	{
 		std::size_t count = 0;
@@ -561,7 +563,7 @@ protected:
 TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 {
 	const int running = EarnStepAtTheEnd();
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn"); })) << "there are new days, too";
+	ASSERT_TRUE(player.PassUntil([&] { return IsPresentShown(); })) << "there are new days, too";
 	{
 		const HeldTasks busy(HeldTasks::Windows);
 		UIRootCacheManager::GoBack();
@@ -603,7 +605,7 @@ TEST_F(LaterDays, TheyEndAndBringWhatWasEarnedAfterTheYear2038)
 	Start();
 	const int running = EarnStepAtTheEnd();
 	EXPECT_TRUE(player.PassUntil([&] {
-		if (player.Sees("SignIn/Root/Frame/OK"))
+		if (IsPresentShown())
 			UIRootCacheManager::GoBack();
 		return ActivityManager::GetInstance().GetActivityAwardNum(running) == 1;
 	}));
@@ -661,7 +663,7 @@ TEST_F(LaterDays, APassThatComesWithTheOtherRewardsBringsItsPresentsOnce)
 	IAPTools::GetInstance().ProcessPurchase(
 		WelfareFactory::GetInstance().GetActivityTimeItem(running)->mBuyVIPCost, "receipt", "order");
 	ASSERT_TRUE(player.PassUntil([&] {
-		if (player.Sees("SignIn/Root/Frame/OK"))
+		if (IsPresentShown())
 			UIRootCacheManager::GoBack();
 		return activities.GetActivityAwardNum(running) == 1;
 	}));
@@ -712,7 +714,7 @@ TEST_F(LaterDays, APassThatIsConfirmedOnlyAfterTheEndBringsItsPresents)
 	const std::size_t before = CountPresents();
 	seesWindows = true;
 	EXPECT_TRUE(player.PassUntil([&] {
-		if (player.Sees("SignIn/Root/Frame/OK"))
+		if (IsPresentShown())
 			UIRootCacheManager::GoBack();
 		return CountPresents() == before + AllSteps;
 	}));
@@ -739,24 +741,22 @@ TEST_F(LaterDays, AStepThatIsReachedBeforeTheCountersAreThereAgainBringsItsEnerg
 	EXPECT_EQ(counters.Get(eP_Energy), energy + Bonus) << "once";
 }
 
-// The calendar waits until the open window is closed. Then the presents of both days are offered together.
-TEST_F(LaterDays, ADayThatBeginsWhileOneIsAtHomeBringsItsPresents)
+// The presents of both days are offered together, and one window is enough: the calendar comes another time.
+TEST_F(LaterDays, ADayThatBeginsWhileOnePlaysBringsItsPresentsWhenOneComesBack)
 {
-	seesWindows = true;
-	OpenWindow(enFuncName_FenroElementSeries);
-	server.PassTime(ServerClock::GetTimeToMidnightS());
-	player.Pass(5);
-	EXPECT_FALSE(player.Sees("SignIn"));
-	player.Click("FenroElementSeries/Root/Frame/Close");
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/OK"); }, 5));
-	player.Pass(0.5f);
-	player.Click("SignIn/Root/Frame/Close");
-	player.Pass(0.5f);
-
 	constexpr Cell cell{34, 22}, other{36, 24};
 	LayOut({{cell, 601}});
-	player.Drag(PlaceOf(cell), PlaceOf(other)); // the player goes on playing
+	seesWindows = true;
+	player.Drag(PlaceOf(cell), PlaceOf(other));
+	server.PassTime(ServerClock::GetTimeToMidnightS());
+	EXPECT_FALSE(player.PassUntil([&] { return IsPresentShown(); }, 30)) << "he goes on playing";
+	Kill();
+	Start();
 	TakePresentsOfTwoDays();
+	EXPECT_FALSE(IsPresentShown());
+	Kill();
+	Start();
+	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/OK"); }, 5));
 }
 
 // On a slow connection the server counts the new day before the claim for the last one arrives.
@@ -792,8 +792,6 @@ TEST_F(LaterDays, TheBeeOfTheFifthDayIsIntroducedAlsoToWhoeverClaimsLater)
 
 TEST_F(LaterDays, APresentThatIsLostWithTheLineBeforeMidnightComesWithThatOfTheNewDay)
 {
-	constexpr Cell cell{34, 22}, other{36, 24};
-	LayOut({{cell, 601}});
 	seesWindows = true;
 	FenroLoginRewardScript::Open(GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC{.iHaveLoginDays = 1});
 	player.Pass(0.5f);
@@ -802,11 +800,6 @@ TEST_F(LaterDays, APresentThatIsLostWithTheLineBeforeMidnightComesWithThatOfTheN
 	player.Pass(0.1f);
 	ASSERT_FALSE(server->IsBreaking());
 	server.PassTime(ServerClock::GetTimeToMidnightS());
-	ASSERT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/Close"); }, 10));
-	player.Pass(0.5f);
-	player.Click("SignIn/Root/Frame/Close");
-	player.Pass(0.5f);
-	player.Drag(PlaceOf(cell), PlaceOf(other)); // the player goes on playing
 	TakePresentsOfTwoDays();
 }
 
@@ -846,19 +839,12 @@ TEST_F(LaterDays, ARewardThatIsTakenWhenTheLineBreaksBeforeMidnightComesOnce)
 
 TEST_F(LaterDays, WhoeverHasClosedTheirPresentsIsNotShownThemAgainWhenTheLineBreaks)
 {
-	Cell here{34, 22}, there{36, 24};
-	LayOut({{here, 601}});
+	const auto isPresentShown = [&] { return IsPresentShown(); };
 	seesWindows = true;
-	server.PassTime(ServerClock::GetTimeToMidnightS());
-	for (const std::string window : {"SignIn/Root/Frame/Close", "FenroLoginReward/Root/Frame/Close"}) {
-		ASSERT_TRUE(player.PassUntil([&] { return player.Sees(window); }, 30)) << window;
-		player.Pass(0.5f);
-		player.Click(window);
-		player.Pass(1);
-		player.Drag(PlaceOf(here), PlaceOf(there)); // the player goes on playing
-		std::swap(here, there);
-	}
-	const auto isPresentShown = [&] { return player.Sees("SignIn") || player.Sees("FenroLoginReward"); };
+	ASSERT_TRUE(player.PassUntil(isPresentShown, 5));
+	player.Pass(0.5f);
+	player.Click("FenroLoginReward/Root/Frame/Close");
+	player.Pass(1);
 	for (int i = 0; i < 2; i++) {
 		server->CutConnections();
 		EXPECT_FALSE(player.PassUntil(isPresentShown, 25));

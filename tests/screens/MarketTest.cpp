@@ -164,9 +164,9 @@ TEST_F(LaterMarket, ItsDoorCallsWhenThereIsAFreeChestAndOnlyThen)
 
 TEST_F(LaterMarket, TheTimeBelowTheEnergyLeadsToMoreAsItsCounterDoes)
 {
-	seesWindows = true;
 	BoardCounters::GetInstance().Set(eP_Energy, 30);
 	player.Pass(1.5f);
+	seesWindows = true;
 	player.Click("UILoginRoot/Panel/Container/TopRight/CurrencyProperty/Grid/B/Time");
 	player.Pass(0.5f);
 	EXPECT_TRUE(player.Sees("FenroStore"));

@@ -201,8 +201,8 @@ TEST_F(FifthLevel, ALevelThatIsReadWhileTheLineComesBackBringsItsTasks)
 
 TEST_F(FifthLevel, ATaskThatIsJustBeingToldLetsOthersFinish)
 {
-	seesWindows = true;
 	player.Pass(1);
+	seesWindows = true;
 	FenroTaskScript::OpenTask("180", true);
 	player.Pass(0.5f);
 	GuidePanelSgl::PlayRoleDialog(1, {});
@@ -245,6 +245,8 @@ TEST_F(FifthLevelWithGuides, WhoAsksToBeShownSomethingIsNotLedElsewhere)
 		[&] {
 			if (GuidePanelSgl::IsTalking())
 				player.Click({400, 600});
+			if (player.Sees("FenroLoginReward"))
+				UIRootCacheManager::GoBack();
 			return Guide() == enGuide_GuideComposeMagicCrystal && points();
 		},
 		30));

@@ -40,7 +40,8 @@ protected:
 		isWrong(TileMapEditorManager::instance->GetObject().Get<BlockDragging>()->IsDragBlock(), " over a busy hand");
 		isWrong(bool(UICommonGoldAnimationSgl::GetOpen()), " while gains fly");
 		isWrong(HeldTasks::Any(HeldTasks::All), " while somebody talks, or land opens or heals");
-		isWrong(std::exchange(mDeedsBefore, mDeeds) == mDeeds, " right after another");
+		const bool mayFollow = top->turn == WindowTurn::OnArrival;
+		isWrong(std::exchange(mDeedsBefore, mDeeds) == mDeeds && !mayFollow, " right after another");
 		uncalled.push_back(std::move(comes));
 	}
 
