@@ -5,8 +5,8 @@
 
 #include <algorithm>
 
-// Answers to requests about the player's mailbox. A mail that he has read is deleted when its time is over, any mail
-// when he wants it, or when he takes what is attached.
+// Answers to requests about the player's mailbox. A mail that he has read is deleted when its time is over, unless it
+// holds a present; any mail is deleted when he wants it, or when he takes what is attached.
 
 namespace {
 using Mails = GSProto::CMD_MAIL_LIST_SC;
@@ -20,12 +20,12 @@ std::int64_t LeftOf(const GSProto::MailUnit &mail, const Request &request)
 }
 
 // A mail whose time has ended before the player saw it waits for him, and is then kept for another week: he may have
-// been away for long.
+// been away for long. A present waits until he takes it: the mailbox opens the first mail by itself.
 Mails LoadMails(const Request &request)
 {
 	auto mails = request.Load<Mails>();
 	for (auto &mail : mails.mailList)
-		if (!mail->bHaveRead && LeftOf(*mail, request) <= 0)
+		if ((!mail->bHaveRead || !mail->szAttachment.empty()) && LeftOf(*mail, request) <= 0)
 			mail->iRemaindSec = std::int32_t(request.now / 1000 - mail->iSendSec + Week);
 	std::erase_if(mails.mailList, [&](const auto &mail) { return LeftOf(*mail, request) <= 0; });
 	return mails;

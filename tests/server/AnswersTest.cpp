@@ -813,13 +813,15 @@ TEST_F(Answers, MailsStayUntilTheirTimeIsOverOrTheirGiftIsTaken)
 	EXPECT_THAT(Ask(CMD_MAIL_LIST).scMailList->mailList, IsEmpty());
 }
 
-TEST_F(Answers, AMailThatThePlayerHasNotSeenWaitsForHim)
+TEST_F(Answers, AMailThatThePlayerHasNotSeenWaitsForHimAndSoDoesAPresent)
 {
 	constexpr int Week = 7 * 24 * 3600;
 	CSMessage nothing;
 	Request request{nothing, account, data, now, store};
 	CMD_MAIL_LIST_SC box;
 	box.mailList.push_back(MailUnit{.strMailUUID = "a", .iSendSec = now / 1000, .iRemaindSec = 100});
+	box.mailList.push_back(MailUnit{.strMailUUID = "b", .bHaveRead = true, .iSendSec = now / 1000, .iRemaindSec = 100});
+	box.mailList[1]->szAttachment = {AwardUnit{1, 1, 50}};
 	request.Save(box);
 
 	now += 13LL * Week * 1000;
@@ -830,7 +832,9 @@ TEST_F(Answers, AMailThatThePlayerHasNotSeenWaitsForHim)
 	now += 1000;
 	EXPECT_EQ(Ask(CMD_MAIL_LIST).scMailList->mailList.at(0)->iRemaindSec, Week - 1);
 	now += Week * 1000LL;
-	EXPECT_THAT(Ask(CMD_MAIL_LIST).scMailList->mailList, IsEmpty());
+	const SCMessage kept = Ask(CMD_MAIL_LIST);
+	ASSERT_THAT(kept.scMailList->mailList, SizeIs(1));
+	EXPECT_EQ(kept.scMailList->mailList[0]->strMailUUID, "b");
 }
 
 // Players meet in rankings, profiles and the chat. None of these may reveal the secret id with which a player signs in.
