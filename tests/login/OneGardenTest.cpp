@@ -8,6 +8,7 @@
 #include "support/RoadTest.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "windows/UIRootCacheManager.h"
 
 using testing::HasSubstr;
 using testing::Lt;
@@ -64,6 +65,7 @@ protected:
 		for (int guide = 0; guide < enGuide_GuideMax; guide++) // no tutorial may cover the buttons
 			GuideManager::GetInstance().ReMoveGuideClient(guide, false);
 		GuidePanelSgl::Hidden();
+		UIRootCacheManager::DoClear(); // a present has come with the player
 		player.Pass(0.1f);
 		player.Click("UILoginRoot/Panel/Container/TopRight/SpriteSetting");
 		player.Pass(0.5f);
