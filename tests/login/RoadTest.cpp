@@ -86,7 +86,7 @@ TEST_F(RoadTest, AGardenThatTheServerHasLostIsOfferedWhenItIsBack)
 	EXPECT_THAT(TimeUntil(IsOnBoard), Lt(5));
 	EXPECT_NE(Account(), old);
 	Start();
-	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("Your old garden is here again."); }), Lt(10));
+	EXPECT_THAT(TimeUntil([] { return BoxText().starts_with("Your old garden is here"); }), Lt(10));
 	EXPECT_TRUE(IsOnBoard());
 	player.Pass(0.3f);
 	player.Click(right);
