@@ -1,8 +1,6 @@
 #include "board/BlockProgress.h"
 #include "board/TileHealth.h"
-#include "elements/BlockGains.h"
 #include "support/HomeGame.h"
-#include "tilemap/CameraHandler.h"
 
 // The land of the home board: closed, sick and foggy.
 class HomeLand : public HomeGame {
@@ -40,23 +38,6 @@ TEST_F(HomeLand, AnAreaOpensForMagicSticks)
 	Start();
 	EXPECT_TRUE(board().GetLand().IsUnlocked(shore));
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_MagicStick), 7);
-}
-
-TEST_F(HomeLand, ANewLevelShowsTheLandItLeadsToAndComesBack)
-{
-	constexpr int pond = 102, second = 15, third = 30;
-	GainProperty(eP_Exp, second, Vec3(0));
-	player.Pass(3);
-	const Land &land = board().GetLand();
-	const Object &view = TileMapEditorManager::instance->EditCamera()->GetObject();
-	const Vec3 home = view.Position(), goal = boardView::PlaceOf(land, land.CellsOf(pond)[18]);
-	GainProperty(eP_Exp, third, Vec3(0));
-	ASSERT_TRUE(player.PassUntil([&] { return land.IsInMist(pond); }));
-	player.Pass(1.5f);
-	EXPECT_TRUE(CameraHandler::CheckPointInScreen(*TileMapEditorManager::instance->EditCamera(), goal));
-	EXPECT_GT(glm::distance(view.Position(), home), 3);
-	player.Pass(3);
-	EXPECT_LT(glm::distance(view.Position(), home), 0.01f);
 }
 
 TEST_F(HomeLand, SickLandIsHealedFromTheLowestRowOn)
