@@ -187,7 +187,8 @@ void GuideManager::CheckGuide()
 	if (due == enGuide_GuideMax)
 		return;
 	const bool hasJustCome = mGuideStep < 0;
-	if (IsBusy() || !HasRested(hasJustCome ? 0 : RestBefore(due)))
+	const float rest = RestBefore(due);
+	if (IsBusy() || !HasRested(hasJustCome && rest == ShortRest ? 0 : rest))
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
 	else
 		Begin(due);
@@ -495,8 +496,8 @@ void GuideManager::HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &chan
 		return;
 	const bool isWaitingForSticks =
 		!IsLeading() && !IsCallPending<&GuideManager::GoOnWhenFree>() && !IsCallPending<&GuideManager::DoStep>();
-	if (change.propkId == eP_MagicStick &&
-		isWaitingForSticks) { // then it begins anew, as it may take the view elsewhere
+	// The tutorial restarts, as it may take the view elsewhere now, and the player must have rested before that.
+	if (change.propkId == eP_MagicStick && isWaitingForSticks) {
 		Stop();
 		CheckGuide();
 	}

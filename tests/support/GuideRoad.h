@@ -25,7 +25,7 @@
 // taps people who talk.
 class GuideRoad : public HomeGame {
 protected:
-	GuideRoad() : HomeGame(true, true) { seesWindows = true; }
+	explicit GuideRoad(int level = 1) : HomeGame(true, true, level) { seesWindows = true; }
 
 	static int Guide() { return GuideManager::GetInstance().mCurrentGuide; }
 	static int Progress(int task) { return FenroMainTask::GetInstance().GetTaskProgress(task); }

@@ -139,6 +139,21 @@ TEST_F(AfterTheFirstLesson, TheNextOneWaitsUntilNewLandHasBeenShown)
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideComposeShell; }, 6)) << Steps();
 }
 
+// The next lesson is about a splinter out of sight.
+struct FifthLevel : GuideRoad {
+	FifthLevel() : GuideRoad(5) {}
+};
+
+TEST_F(FifthLevel, WhoBeginsToPlayAtOnceKeepsHisView)
+{
+	for (int i = 0; i < 15; i++) {
+		player.Click({700, 40});
+		player.Pass(1);
+		ASSERT_EQ(Guide(), enGuide_GuideMax) << i;
+	}
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideComposeMagicCrystal; }, 15)) << "he rests";
+}
+
 // The tutorial looks for the next hint while a pot still slides to its place.
 TEST_F(GuideRoad, WhoMovesAPotAboutIsStillShownWhatToDoWithIt)
 {
