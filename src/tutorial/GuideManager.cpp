@@ -439,11 +439,13 @@ void GuideManager::HandleMoment(BoardMoment moment)
 
 void GuideManager::CheckCombineBlockGuide()
 {
-	if (std::exchange(mShownPiece, 0) == 0)
+	const PieceId shown = std::exchange(mShownPiece, 0);
+	if (shown == 0)
 		return;
 	guideActions::FreeHands(); // whoever goes on putting things down would never come to the end of Patience
 	GuidePanelSgl::ClearCurrentGuideObj();
-	StepLater(CombineStepOf(mCurrentGuide), CombineTime);
+	const bool hasCombined = !OwnBoard()->Find(shown);
+	StepLater(hasCombined ? CombineStepOf(mCurrentGuide) : mGuideStep, CombineTime);
 }
 
 void GuideManager::HandleClickBlockEvent(const Ref<Object> &block)

@@ -154,6 +154,14 @@ TEST_F(FifthLevel, WhoBeginsToPlayAtOnceKeepsHisView)
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideComposeMagicCrystal; }, 15)) << "he rests";
 }
 
+TEST_F(FifthLevel, WhoPutsSomethingElseDownIsNotToldTheSameAgain)
+{
+	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("Finger13")); }, 40)) << Steps();
+	player.Pass(8); // until the lesson lets him do something else
+	PlayFreely();
+	EXPECT_FALSE(Overlay("RoleDialog")) << Steps();
+}
+
 // The tutorial looks for the next hint while a pot still slides to its place.
 TEST_F(GuideRoad, WhoMovesAPotAboutIsStillShownWhatToDoWithIt)
 {
