@@ -57,31 +57,32 @@ void TurnTo(const Ref<Object> &block)
 // above it.
 bool IsInView(const Ref<Object> &block)
 {
-	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
+	constexpr Rect seen{0.1f, 0.2f, 0.9f, 0.72f};
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
 	return block && seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block))));
 }
 
-bool IsAnyInView(const std::vector<int> &elements)
+// The first of these elements that is in view, or else lies in the open at all.
+Ref<Object> NearestOf(const std::vector<int> &elements)
 {
-	return std::ranges::any_of(elements, [](int element) { return IsInView(FirstOf({element})); });
+	for (int element : elements)
+		if (const Ref<Object> block = FirstOf({element}); IsInView(block))
+			return block;
+	return FirstOf(elements);
 }
 
-// Whether the middle of the view to which a tutorial glides can be seen already.
-bool IsNear(Vec3 placeOfView)
+void GlideTo(const GuideAction &action)
 {
-	const Object &view = boardView::View()->GetObject();
-	const Vec3 way = view.Parent()->DirectionToWorld({Vec2(placeOfView - view.LocalPosition()), 0});
-	const Vec3 middle = boardView::Middle() + way;
-	return GuidePanelScript::IsInView(middle, middle);
+	if (const Ref<CameraHandler> view = boardView::View())
+		view->GlideOnMap(action.place, action.size, action.seconds);
 }
 
-// Returns the place at which the finger points to open land: on the button that is nearest to the middle of the view,
-// below its price, so that this can be read.
+// Returns the place on the board at which the finger points to open land: on the button that is nearest to the middle
+// of the view, below its price, so that this can be read.
 Vec3 PlaceOfLand()
 {
 	constexpr Vec3 belowThePrice{0, -0.2f, 0};
-	Vec3 nearest(0);
+	Vec3 nearest = boardView::Middle();
 	float least = std::numeric_limits<float>::max();
 	for (const Ref<AreaProgress> &land : TileMapEditorManager::instance->UnlockRoot()->GetAllBelow<AreaProgress>()) {
 		const Ref<Object> button = land->OpenButton();
@@ -92,15 +93,19 @@ Vec3 PlaceOfLand()
 		const float distance = glm::distance(point, Vec2(0.5f));
 		if (distance < least) {
 			least = distance;
-			nearest = OnScreens(place);
+			nearest = place;
 		}
 	}
 	return nearest;
 }
 
-bool IsOnLand(int target)
+// Returns the place of a target that lies on the board; nothing for a button.
+std::optional<Vec3> PlaceOnBoard(int target)
 {
-	return target == GuideTarget_Chest || target == GuideTarget_Land;
+	if (target == GuideTarget_Land)
+		return PlaceOfLand();
+	const Ref<Object> chest = target == GuideTarget_Chest ? FirstOf({1800}) : nullptr;
+	return chest ? std::optional(boardView::MiddleOf(*chest)) : std::nullopt;
 }
 
 // Returns how the finger points at a target. The places for the market's door and a land's button are chosen so that it
@@ -110,16 +115,6 @@ GuidePanelScript::Target KindOf(int target)
 	if (target == GuideTarget_Market || target == GuideTarget_Land)
 		return GuidePanelScript::AtPlace;
 	return target == GuideTarget_Chest ? GuidePanelScript::AtThing : GuidePanelScript::AtButton;
-}
-
-Vec3 PlaceOf(int target)
-{
-	if (target == GuideTarget_Land)
-		return PlaceOfLand();
-	if (target != GuideTarget_Chest)
-		return homeScreen::PlaceOf(target);
-	const Ref<Object> chest = FirstOf({1800});
-	return chest ? OnScreens(boardView::MiddleOf(*chest)) : Vec3(0);
 }
 
 void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target target = GuidePanelScript::AtButton)
@@ -137,39 +132,92 @@ void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target 
 		panel->HoldOnLand();
 }
 
+// Whether a hint must wait because the view would have to move for it, and the player is busy elsewhere.
+bool MustWait(Vec3 from, Vec3 to)
+{
+	if (GuidePanelScript::IsInView(from, to) || !GuideManager::GetInstance().WaitWhileBusy(false))
+		return false;
+	guideActions::FreeHands();
+	return true;
+}
+
+void PointAt(int finger, int target)
+{
+	const std::optional<Vec3> place = PlaceOnBoard(target);
+	if (place && MustWait(*place, *place))
+		return;
+	ShowFinger(finger, place ? OnScreens(*place) : homeScreen::PlaceOf(target), bool(place), KindOf(target));
+	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen()) {
+		panel->LookAtHand();
+		if (target == GuideTarget_Market)
+			panel->RestUnderWindows();
+	}
+}
+
 bool ShowDrag(const std::optional<CombineHint> &hint)
 {
-	GuideManager &guides = GuideManager::GetInstance();
 	if (!hint)
 		return false;
 	const Vec3 from = boardView::PlaceOf(TheBoard()->GetLand(), hint->from);
 	const Vec3 to = boardView::PlaceOf(TheBoard()->GetLand(), hint->to);
-	// The view stays with a player who is busy elsewhere.
-	if (!GuidePanelScript::IsInView(from, to) && guides.WaitWhileBusy()) {
-		guideActions::FreeHands();
+	if (MustWait(from, to))
 		return true;
-	}
 	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
 	if (!panel)
 		return false;
 	const PieceId carried = TheBoard()->AnchoredAt(hint->from);
 	panel->PlayFingerClick10(TheBoard()->Find(carried)->element, from, to);
-	guides.WaitForCombine(carried);
+	GuideManager::GetInstance().WaitForCombine(carried);
 	return true;
 }
 
-bool CompoundGuide(const std::vector<int> &elements)
+// Finds the drag that a step is to show.
+std::optional<CombineHint> FindDrag(const GuideAction &action)
 {
-	TileMapEditorManager::instance->Elements()->Settle(); // blocks on their way count as well
-	return std::ranges::any_of(elements, [](int element) { return ShowDrag(FindCombineHint(*TheBoard(), element)); });
+	const Board &board = *TheBoard();
+	if (action.kind == GuideAction::DragOnto)
+		return FindUniversalHint(board, action.elements[0], action.elements[1]);
+	const Cell middle = boardView::CellAt(board.GetLand(), boardView::Middle());
+	for (int element : action.elements)
+		if (const auto hint = action.kind == GuideAction::Gather ? FindGathering(board, action.number, middle, element)
+																 : FindCombineHint(board, element))
+			return hint;
+	return std::nullopt;
 }
 
-bool ShowGathering(const std::vector<int> &results, int count)
+// Whether the view need not move for what an action shows on the board.
+bool IsSeen(const GuideAction &action)
 {
-	TileMapEditorManager::instance->Elements()->Settle();
-	const Cell middle = boardView::CellAt(TheBoard()->GetLand(), boardView::Middle());
-	return std::ranges::any_of(
-		results, [=](int result) { return ShowDrag(FindGathering(*TheBoard(), count, middle, result)); });
+	using Action = GuideAction;
+	switch (action.kind) {
+	case Action::Glide:
+		return false;
+	case Action::LookAt:
+	case Action::ArrowOne:
+	case Action::Talk: {
+		const Ref<Object> block = NearestOf(action.elements);
+		return !block || IsInView(block);
+	}
+	case Action::Arrows:
+		return std::ranges::all_of(action.elements, [](int element) {
+			const Ref<Object> block = FirstOf({element});
+			return !block || IsInView(block);
+		});
+	case Action::FingerAt: {
+		const std::optional<Vec3> place = PlaceOnBoard(action.elements[0]);
+		return !place || GuidePanelScript::IsInView(*place, *place);
+	}
+	case Action::DragHint:
+	case Action::DragOnto:
+	case Action::Gather: {
+		const std::optional<CombineHint> drag = FindDrag(action);
+		const Land &land = TheBoard()->GetLand();
+		return !drag ||
+			   GuidePanelScript::IsInView(boardView::PlaceOf(land, drag->from), boardView::PlaceOf(land, drag->to));
+	}
+	default:
+		return true;
+	}
 }
 
 bool PointAtEater(Cell cell, int finger)
@@ -213,7 +261,7 @@ bool IsPossible(int sticks, int level)
 }
 }
 
-bool guideActions::Do(const GuideAction &action)
+bool guideActions::Do(const GuideAction &action, int step)
 {
 	using Action = GuideAction;
 	GuideManager &guides = GuideManager::GetInstance();
@@ -234,14 +282,14 @@ bool guideActions::Do(const GuideAction &action)
 		BoardTouch::GetInstance().SetTapwellClickAction(action.number);
 		break;
 	case Action::Glide:
-		if (const Ref<CameraHandler> view = boardView::View())
-			view->GlideOnMap(action.place, action.size, action.seconds);
+		GlideTo(action);
+		break;
+	case Action::Frame:
+		if (!StaysInView(guide, step + 1))
+			GlideTo(action);
 		break;
 	case Action::LookAt:
-		TurnTo(FirstOf(action.elements));
-		break;
-	case Action::Find:
-		if (!IsAnyInView(action.elements))
+		if (!IsSeen(action))
 			TurnTo(FirstOf(action.elements));
 		break;
 	case Action::Doors:
@@ -269,18 +317,14 @@ bool guideActions::Do(const GuideAction &action)
 			PointAt(FirstOf({element}));
 		break;
 	case Action::ArrowOne:
-		PointAt(FirstOf(action.elements));
+		PointAt(NearestOf(action.elements));
 		break;
 	case Action::NoArrows:
 		if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
 			hints->DestroyArrowHints();
 		break;
 	case Action::FingerAt:
-		ShowFinger(
-			action.number, PlaceOf(action.elements[0]), IsOnLand(action.elements[0]), KindOf(action.elements[0]));
-		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();
-			panel && action.elements[0] == GuideTarget_Market)
-			panel->RestUnderWindows();
+		PointAt(action.number, action.elements[0]);
 		break;
 	case Action::Tips:
 		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
@@ -296,11 +340,10 @@ bool guideActions::Do(const GuideAction &action)
 			panel->PlaySampleTip(action.place, action.number);
 		break;
 	case Action::DragHint:
-		return !CompoundGuide(action.elements);
 	case Action::Gather:
-		return !ShowGathering(action.elements, action.number);
 	case Action::DragOnto:
-		return !ShowDrag(FindUniversalHint(*TheBoard(), action.elements[0], action.elements[1]));
+		TileMapEditorManager::instance->Elements()->Settle(); // blocks on their way count as well
+		return !ShowDrag(FindDrag(action));
 	case Action::ArrowsOver:
 		return !PointAtAll(action.elements[0], action.number);
 	case Action::FingerOnEater:
@@ -320,7 +363,7 @@ bool guideActions::Do(const GuideAction &action)
 	case Action::IfOpen:
 		return goOnIf(OpenFunctions::isFunctionOpen(action.elements[0]));
 	case Action::OnlyWith:
-		return IsPossible(action.number, action.elements[0]) && !guides.WaitWhileBusy();
+		return IsPossible(action.number, action.elements[0]) && !guides.WaitWhileBusy(StaysInView(guide, step + 1));
 	case Action::Go:
 		return goOnIf(true);
 	case Action::Next:
@@ -352,17 +395,17 @@ bool guideActions::LookAgain()
 	return true;
 }
 
-bool guideActions::BeginsInView(int guide, int step)
+bool guideActions::StaysInView(int guide, int step)
 {
 	using Action = GuideAction;
 	for (const Action &action : *FindGuideStep(guide, step)) {
 		if ((action.kind == Action::IfNone && !FirstOf(action.elements)) ||
 			(action.kind == Action::IfDone && !homeScreen::HasTask(action.elements[0])))
-			return BeginsInView(guide, action.number);
-		if (action.kind == Action::LookAt || action.kind == Action::Find)
-			return IsAnyInView(action.elements);
-		if (action.kind == Action::Glide)
-			return IsNear(action.place);
+			return StaysInView(guide, action.number);
+		if (!IsSeen(action))
+			return false;
+		if (action.kind == Action::Next)
+			return StaysInView(guide, step + 1);
 	}
 	return true;
 }

@@ -122,11 +122,16 @@ int GuideByRules()
 	return enGuide_GuideMax;
 }
 
-// Returns how long a player must have rested before a tutorial begins. The first ones follow each other closely. Later
-// he may be thinking about what he sees, so the view does not soon go elsewhere.
-float RestBefore(int guide)
+// Whether the view may move for a tutorial after a short rest. The first ones follow each other closely. Later the
+// player may be thinking about what he sees.
+bool IsOneOfTheFirst(int guide)
 {
-	return guide <= enGuide_GuideMakeOrder || guideActions::BeginsInView(guide) ? ShortRest : LongRest;
+	return guide <= enGuide_GuideMakeOrder;
+}
+
+bool IsNear(int guide)
+{
+	return IsOneOfTheFirst(guide) || guideActions::StaysInView(guide);
 }
 
 // Whether a window is open or people talk.
@@ -187,11 +192,10 @@ void GuideManager::CheckGuide()
 	if (due == enGuide_GuideMax)
 		return;
 	const bool hasJustCome = mGuideStep < 0;
-	const float rest = RestBefore(due);
-	if (IsBusy() || !HasRested(hasJustCome && rest == ShortRest ? 0 : rest))
-		CallLater<&GuideManager::CheckGuide>(AimingTime);
-	else
+	if (!IsBusy() && HasRested(hasJustCome ? 0 : ShortRest) && (HasRested(LongRest) || IsNear(due)))
 		Begin(due);
+	else
+		CallLater<&GuideManager::CheckGuide>(AimingTime);
 }
 
 void GuideManager::Begin(int guide)
@@ -257,7 +261,7 @@ bool GuideManager::IsNextNear() const
 	const bool isPlayingOn = mSinceReading > longestNear;
 	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
 	const int due = mCurrentGuide == enGuide_GuideMax ? DueGuide() : enGuide_GuideMax;
-	return due != enGuide_GuideMax && RestBefore(due) == ShortRest && !isLandNew && !isPlayingOn;
+	return due != enGuide_GuideMax && !isLandNew && !isPlayingOn && IsNear(due);
 }
 
 void GuideManager::DoStep()
@@ -281,7 +285,7 @@ void GuideManager::DoStep()
 	CallLater<&GuideManager::FreeHands>(Patience);
 	if (actions)
 		for (const GuideAction &action : *actions)
-			if (!guideActions::Do(action))
+			if (!guideActions::Do(action, step))
 				break;
 	mScreen = ThisDevice().ScreenSize();
 	mMap = OpenMap::Get();
@@ -366,22 +370,21 @@ bool GuideManager::HasRested(float seconds) const
 	return GetObject().Get<IdleHelp>()->Rest() >= seconds;
 }
 
-bool GuideManager::WaitWhileBusy()
+bool GuideManager::WaitWhileBusy(bool viewStays)
 {
-	if (!IsBusy() && HasRested(ShortRest))
+	const float needed = viewStays || IsOneOfTheFirst(mCurrentGuide) ? ShortRest : LongRest;
+	const float missing = needed - GetObject().Get<IdleHelp>()->Rest();
+	if (!IsBusy() && missing <= 0)
 		return false;
-	CallLater<&GuideManager::GoOnWhenFree>(AimingTime);
+	CallLater<&GuideManager::GoOnWhenFree>(std::max(missing, AimingTime));
 	return true;
 }
 
-// The player may have looked elsewhere meanwhile, so the view goes back to what the hand shows.
+// Repeats the step once the player has paused. It waits on by itself if it would move the view.
 void GuideManager::GoOnWhenFree()
 {
-	if (WaitWhileBusy())
-		return;
-	GuideJumpStep(mCurrentGuide, mGuideStep);
-	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
-		panel->LookAtHand();
+	if (!WaitWhileBusy(true))
+		GuideJumpStep(mCurrentGuide, mGuideStep);
 }
 
 // Takes a player who has moved the view elsewhere and rests there back to what the tutorial points at. Once in a step

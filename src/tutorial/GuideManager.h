@@ -53,9 +53,9 @@ public:
 	void DoStep();
 	void StepLater(int step, float seconds); // step 0: the following one
 	bool ReMoveGuideClient(int type, bool isCheck);
-	// Called before the view moves elsewhere. Returns true while the player is busy: then the step is repeated as soon
-	// as he is not.
-	bool WaitWhileBusy();
+	// Called before something is shown that the player has not asked for. Returns true while he is busy, or has not
+	// rested for long enough to have the view moved, unless it stays: then the step is repeated later.
+	bool WaitWhileBusy(bool viewStays);
 	// The step waits for a combine, which a hand that carries this piece shows.
 	void WaitForCombine(PieceId piece) { mShownPiece = piece; }
 	bool ShowsPanel() const; // whether the block that was tapped last shows its panel

@@ -105,7 +105,7 @@ void GuidePanelScript::EndHand()
 
 bool GuidePanelScript::IsInView(Vec3 from, Vec3 to)
 {
-	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
+	constexpr Rect seen{0.09f, 0.2f, 0.92f, 0.85f}; // between the counters and buttons of the home screen
 	const Ref<Camera> board = boardView::Eye();
 	return board && seen.Contains(Vec2(board->WorldToViewport(from))) &&
 		   seen.Contains(Vec2(board->WorldToViewport(to)));

@@ -24,9 +24,9 @@ Action LookAt(Elements elements)
 {
 	return {.kind = Action::LookAt, .elements = std::move(elements)};
 }
-Action Find(Elements elements)
+Action Frame(Vec3 place, float size, float seconds)
 {
-	return {.kind = Action::Find, .elements = std::move(elements)};
+	return {.kind = Action::Frame, .place = place, .size = size, .seconds = seconds};
 }
 // Shows and hides parts of the home screen. `shown` has a sign for each of them, in this order: workers, energy, magic
 // sticks, gold, diamonds; tasks of the day, market, orders, discoveries; level, settings, mail.
@@ -151,18 +151,18 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Plants are combined until one bears fruit.
 	{{enGuide_GuideComposeShell, 1},
-		{lockView, freeTouches, Glide({-3.05f, -21.1f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
+		{lockView, freeTouches, Frame({-3.05f, -21.1f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
 	{{enGuide_GuideComposeShell, 2}, {DragHint(plants), Go(3)}},
 	{{enGuide_GuideComposeShell, 3}, {end}},
 
-	// Magic sticks, and the first clouds that they drive away.
+	// Magic sticks, and the first clouds that they drive away. The view also shows how many the land needs.
 	{{enGuide_GuideMagicStickClick, 1},
 		{freeView, Glide({-3.2f, -18.5f, -40}, 4.3f, 1), Doors("00111 0000 100"), mask, Next(1)}},
 	{{enGuide_GuideMagicStickClick, 2}, {freeView, hideHint, IfNone({Sticks}, 3), ArrowOne({Sticks})}},
 	{{enGuide_GuideMagicStickClick, 3}, {noArrows, freeTouches, endOverlay, end}},
 
 	{{enGuide_GuideOpenCloud, 1},
-		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("00111 0000 111"), mask, Next(1)}},
+		{lockView, Frame({-5.08f, -16.08f, -40}, 4, 1), Doors("00111 0000 111"), mask, Next(1)}},
 	{{enGuide_GuideOpenCloud, 2}, {FingerAt(2, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloud, 3}, {hideHint, mask}},
 	{{enGuide_GuideOpenCloud, 4}, {hideHint, hideTip, Doors("11... .... ..."), Go(5)}},
@@ -170,7 +170,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Three pools, each cleaned by a bee.
 	{{enGuide_GuideCleanUpPools, 1},
-		{lockView, Glide({-5.08f, -16.08f, -40}, 4, 1), Doors("11111 0000 111"), mask, Next(1)}},
+		{lockView, Frame({-5.08f, -16.08f, -40}, 4, 1), Doors("11111 0000 111"), mask, Next(1)}},
 	{{enGuide_GuideCleanUpPools, 2}, {freeView, hideHint, IfPanel(3), IfNone(allPools, 4), noArrows, Arrows(pools)}},
 	{{enGuide_GuideCleanUpPools, 3}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideCleanUpPools, 4}, {noArrows, endOverlay, end}},
@@ -183,7 +183,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMakeOrder, 3}, {noArrows, FingerAt(1, GuideTarget_MakeOrder)}},
 	{{enGuide_GuideMakeOrder, 4}, {FingerAt(1, GuideTarget_FindMaterials)}},
 	{{enGuide_GuideMakeOrder, 5}, {IfNone({Fruit, Berry}, 11), LookAt({Fruit, Berry}), lockView, Again(2, 0.5f), mask}},
-	{{enGuide_GuideMakeOrder, 6}, {freeView, hideHint, Find({Shop}), ArrowOne({Shop})}},
+	{{enGuide_GuideMakeOrder, 6}, {freeView, hideHint, LookAt({Shop}), ArrowOne({Shop})}},
 	{{enGuide_GuideMakeOrder, 7}, {noArrows, ArrowsOver(Berry, 3), Go(6)}},
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, freeTouches, end}},
@@ -196,12 +196,12 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenCloudLevel3, 1}, {IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},
 	{{enGuide_GuideOpenCloudLevel3, 2}, {hideHint, IfNone({Basket, Sticks}, 3), ArrowOne({Basket, Sticks})}},
 	{{enGuide_GuideOpenCloudLevel3, 3}, {freeTouches, hideHint, noArrows, OnlyWith(5, 3), lockView,
-											Glide({-4.2f, -11.98f, -40.00346f}, 3, 0.5f), mask, Next(0.5f)}},
+											Frame({-4.2f, -11.98f, -40.00346f}, 3, 0.5f), mask, Next(0.5f)}},
 	{{enGuide_GuideOpenCloudLevel3, 4}, {hideHint, FingerAt(1, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloudLevel3, 5}, {freeView, endOverlay, freeTouches, end}},
 
 	// Five drops are combined at once.
-	{{enGuide_GuideSuperFenro, 1}, {lockView, Glide({-8, -6.4f, -40.00346f}, 3, 1), mask, Tips(CombineFive), Next(1)}},
+	{{enGuide_GuideSuperFenro, 1}, {lockView, Frame({-8, -6.4f, -40.00346f}, 3, 1), mask, Tips(CombineFive), Next(1)}},
 	{{enGuide_GuideSuperFenro, 2},
 		{IfDone(FiveTask, 3), freeView, hideHint, Tips(CombineFive), Gather(5, {Drops, Anything}), Go(3)}},
 	{{enGuide_GuideSuperFenro, 3}, {freeView, endOverlay, end}},
@@ -223,14 +223,14 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// A crystal is combined with two other elements, as it can stand for any element.
 	{{enGuide_GuideComposeMagicCrystal, 1},
-		{lockView, freeTouches, noTaps, Glide({-13.45f, -19.81f, -40.00346f}, 3, 1), mask, Next(1)}},
+		{lockView, freeTouches, noTaps, Frame({-13.45f, -19.81f, -40.00346f}, 3, 1), mask, Next(1)}},
 	{{enGuide_GuideComposeMagicCrystal, 2}, {Talk(10, {Splinter}), Talk(11, {Crystal}), Go(4)}},
 	{{enGuide_GuideComposeMagicCrystal, 3}, {DragHint({Splinter}), DragOnto(Crystal, Drops), Go(4)}},
 	{{enGuide_GuideComposeMagicCrystal, 4},
 		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
 	// More pools. While no task asks for them, they get arrows, but the view does not go there.
-	{{enGuide_GuideCleanUpPools2, 1}, {IfDone(PoolTask, 4), Find(laterPools), Go(4)}},
+	{{enGuide_GuideCleanUpPools2, 1}, {IfDone(PoolTask, 4), LookAt(laterPools), Go(4)}},
 	{{enGuide_GuideCleanUpPools2, 2}, {IfNoPanel(4), noArrows}},
 	{{enGuide_GuideCleanUpPools2, 3}, {noArrows, endOverlay, end}},
 	{{enGuide_GuideCleanUpPools2, 4}, {IfPanel(2), noArrows, Arrows(laterPools), IfAny(laterPools, 0), IfLevel(4, 3)}},
@@ -238,7 +238,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	// The eastern meadow is opened.
 	{{enGuide_GuideOpenCloudLevel4, 1}, {IfNone({Sticks}, 2), LookAt({Sticks}), ArrowOne({Sticks})}},
 	{{enGuide_GuideOpenCloudLevel4, 2},
-		{noArrows, OnlyWith(5, 0), lockView, Glide({-8, -7.22f, -40.00346f}, 3, 1), mask, Next(1)}},
+		{noArrows, OnlyWith(5, 0), lockView, Frame({-8, -7.22f, -40.00346f}, 3, 1), mask, Next(1)}},
 	{{enGuide_GuideOpenCloudLevel4, 3}, {FingerAt(2, GuideTarget_Land)}},
 	{{enGuide_GuideOpenCloudLevel4, 4}, {endOverlay, freeView, end}},
 
@@ -263,7 +263,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Drops of water are combined.
 	{{enGuide_GuideCompoundWaterdroplets, 1},
-		{lockView, noTaps, Glide({-7, -11.7f, -40.00346f}, 3, 1), mask, Tips(CombineDrops), Next(1)}},
+		{lockView, noTaps, Frame({-7, -11.7f, -40.00346f}, 3, 1), mask, Tips(CombineDrops), Next(1)}},
 	{{enGuide_GuideCompoundWaterdroplets, 2}, {Tips(CombineDrops), DragHint({LargeDrops}), Go(3)}},
 	{{enGuide_GuideCompoundWaterdroplets, 3}, {freeView, freeTaps, endOverlay, endAndCheck}},
 };

@@ -18,8 +18,8 @@ struct GuideAction {
 
 		// What he sees.
 		Glide,  // the view goes to a place, with a size, in so many seconds
-		LookAt, // the view goes to the first of these elements that is there
-		Find,   // as LookAt, unless one of these elements is in view
+		Frame,  // as Glide, unless all that the next step points at is in view
+		LookAt, // the view goes to the first of these elements that is there, unless one of them is in view
 		Doors,  // parts of the home screen: 0 hides one, 1 shows it, any other sign leaves it as it is
 		MapScreen,
 		Mask,

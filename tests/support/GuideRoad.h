@@ -13,6 +13,7 @@
 #include "screens/home/FenroMainTask.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"
+#include "tilemap/CameraHandler.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/RoleDialogScript.h"
 #include "windows/UIWindowSgl.h"
@@ -131,6 +132,8 @@ protected:
 			player.Click({400, 600});
 			return true;
 		}
+		if (const Ref<CameraHandler> view = boardView::View(); view && view->HasSlippedAway())
+			return true; // he waits until the view has arrived
 		for (const char *finger : {"Finger", "Finger2", "Finger3", "Finger4"})
 			if (const Ref<Object> shown = Overlay(finger)) {
 				if (IsInVain() && PressWindow())

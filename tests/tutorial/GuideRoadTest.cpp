@@ -196,7 +196,9 @@ TEST_F(GuideRoad, WhoeverIsQuickerThanALessonKeepsWhatHeHasOpened)
 	constexpr int firstLand = 102, pool = 1901;
 	ASSERT_TRUE(ObeyUntil([] { return IsDone(firstLand) && Overlay("RoleDialog"); }, 150)) << Steps();
 	ASSERT_TRUE(ObeyUntil([] { return !Overlay("RoleDialog") && Guide() == enGuide_GuideMax; }, 20)) << Steps();
-	player.Click(PlaceOf(board().Find(FindOpenOrIsotope(board(), pool))->area.anchor));
+	const Cell place = board().Find(FindOpenOrIsotope(board(), pool))->area.anchor;
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+	player.Click(PlaceOf(place));
 	player.Pass(6);
 	ASSERT_TRUE(OpenPanel());
 	Obey(); // the player presses the button of the panel
@@ -270,7 +272,7 @@ TEST_F(GuideRoad, NewLandIsShownWhenThePlayerIsNoLongerBusy)
 	player.Pass(6);
 	EXPECT_EQ(size(), before) << "the player looks at what he has asked for";
 	player.Click(PlaceOf({22, 22}));
-	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 5)) << Steps();
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 15)) << Steps();
 }
 
 // Another part of the garden is in view by then, and the button of the land is out of it.
@@ -282,7 +284,7 @@ TEST_F(GuideRoad, WhoHasLookedElsewhereForAnAnswerIsTakenBackToTheNewLand)
 	boardView::View()->Show(Vec2(0, -1.5f));
 	player.Pass(1);
 	player.Click({400, 300});
-	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 5)) << Steps();
+	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 15)) << Steps();
 	player.Pass(1);
 	Obey();
 	EXPECT_TRUE(player.PassUntil([] { return IsDone(moreLand); }, 5)) << Steps();
@@ -509,14 +511,15 @@ TEST_F(GuideRoad, WhoPlaysOnInTheLessonAboutFiveKeepsHisViewAndHisHands)
 	boardView::View()->ZoomCamera(-10, 1, {400, 300});
 	player.Drag(PlaceOf(fifthDrop), PlaceOf(outOfSight));
 	ASSERT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideSuperFenro; }, 20)) << Steps();
+	player.Pass(2);
+	const Vec2 before = PlaceOf(fifthDrop);
 	for (int i = 0; i < 5; i++) {
 		player.Click({400, 300});
-		player.Pass(0.5f);
+		player.Pass(1.5f);
 	}
-	player.Pass(1);
-	EXPECT_LT(PlaceOf(outOfSight).y, 0) << "the view goes there later";
+	EXPECT_EQ(PlaceOf(fifthDrop), before) << "the view goes there when he rests";
 	PlayFreely();
-	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 5)) << "he rests";
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger13")); }, 15)) << "he rests";
 }
 
 TEST_F(GuideRoad, WhoRemovesWhatTheHandCarriesIsShownSomethingElse)

@@ -125,8 +125,8 @@ TEST_F(Newcomer, IsNotInterrupted)
 	EXPECT_THAT(uncalled, testing::ElementsAre("SignInSgl"));
 	// The login reward waits for level 5, which this experience brings.
 	uncalled.clear();
-	GainProperty(eP_Exp, 30, {});
+	GainProperty(eP_Exp, 80, {});
 	Play(2 * 60);
-	EXPECT_THAT(uncalled, testing::ElementsAre("FenroPlayerUpgradeScript", "FenroLoginRewardScript"));
+	EXPECT_THAT(uncalled, testing::ElementsAre("FenroPlayerUpgradeScript", "FenroLoginRewardScript")) << levels;
 	EXPECT_THAT(rude, testing::IsEmpty());
 }
