@@ -13,9 +13,8 @@ enum enFuncName : int; // windows/enFuncName.h
 //  2. No window opens while the logo shows, somebody talks, land opens or heals, or the player carries something.
 //  3. A window that only tells something is a tag beside the board, and may open while the player is busy there. Any
 //     other window also waits until he has rested for a moment, and no icons fly to their counters.
-//  4. A window that belongs to the player's arrival opens before he plays, or right behind another window. In its turn
-//  it
-//     is left out if he plays already or a tutorial is running; he is offered it again when he comes the next time.
+//  4. A window that belongs to the player's arrival opens before he plays, or right behind another window. If he plays
+//     already or a tutorial is running when its turn comes, it is left out; he is offered it again another time.
 //  5. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
 //     came later may pass it.
 //

@@ -65,7 +65,7 @@ constexpr WindowRow windows[] = {
 	{"FenroScheduleTipScript", enFuncName_FenroScheduleTip, "FenroScheduleTip"},
 	{"FenroCornAdTipScript", enFuncName_FenroCornAdTip, "FenroCornAdTip"},
 	{"FenroBuyMonthCardScript", enFuncName_FenroBuyMouthCard, "FenroBuyMonthCard", false, WindowEnd::Destroyed,
-		WindowTurn::AfterPlay},
+		WindowTurn::OnArrival},
 	{"FenroBuyNewPlayerGiftScript", enFuncName_FenroBuyNewPlayerGift, "FenroBuyNewPlayerGift", false,
 		WindowEnd::Destroyed, WindowTurn::AfterPlay},
 	{"FenroBuyDiamondScript", enFuncName_FenroBuyDiamond, "FenroBuyDiamond"},

@@ -759,6 +759,16 @@ TEST_F(LaterDays, ADayThatBeginsWhileOnePlaysBringsItsPresentsWhenOneComesBack)
 	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("SignIn/Root/Frame/OK"); }, 5));
 }
 
+TEST_F(LaterDays, ThePresentOfTheMonthCardIsOfferedBeforeOnePlays)
+{
+	IAPTools::GetInstance().ProcessPurchase("com.kestrolan.fenro.pack8", "receipt", "order");
+	player.Pass(3);
+	Kill();
+	seesWindows = true;
+	Start();
+	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("FenroBuyMonthCard"); }, 5));
+}
+
 // On a slow connection the server counts the new day before the claim for the last one arrives.
 TEST_F(LaterDays, APresentThatIsTakenAtMidnightComesWithThatOfTheNewDay)
 {

@@ -256,7 +256,7 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 		UIRootCacheManager::OpenTask(id, [&opened, name] { opened += name; });
 	};
 	FenroStaytunedScript::Open();
-	wait(enFuncName_FenroBuyMouthCard, "offer ");
+	wait(enFuncName_FenroBuyLand, "offer ");
 	wait(enFuncName_FenroTask, "task ");
 	// A drag that began before the window opened ends under it. That is no play, however long the window stays.
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
@@ -286,7 +286,7 @@ TEST_F(WindowTest, ANewLevelGoesBeforeAnOfferThatHasWaitedLonger)
 	};
 	{
 		const HeldTasks busy(HeldTasks::Windows);
-		wait(enFuncName_FenroBuyMouthCard, "offer ");
+		wait(enFuncName_FenroBuyLand, "offer ");
 		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, nullptr);
 		player.Pass(21);
 		wait(enFuncName_FenroPlayerUpgrade, "level ");
