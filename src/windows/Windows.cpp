@@ -15,7 +15,7 @@ constexpr enFuncName OffTheStack = WindowRow::OffTheStack;
 constexpr WindowRow windows[] = {
 	{"UILanguageSelect", enFuncName_Language, "LanguageSelect"},
 	{"MailMainScript", enFuncName_Mail, "MailNew"},
-	{"NoticeBoxScript", enFuncName_Tuvo_NoticeBox, "NoticeBoxPanel", false, WindowEnd::Hidden, WindowTurn::AfterPlay},
+	{"NoticeBoxScript", enFuncName_Tuvo_NoticeBox, "NoticeBoxPanel", false, WindowEnd::Hidden},
 	{"FenroTaskScript", enFuncName_FenroTask, "FenroTaskPanel", false, WindowEnd::Hidden, WindowTurn::Beside},
 	{"FenroTaskInfoScript", enFuncName_FenroTaskInfo, "FenroTaskInfoPanel"},
 	{"FenroOrderScript", enFuncName_FenroOrder, "FenroOrder"},
@@ -53,8 +53,7 @@ constexpr WindowRow windows[] = {
 	{"FenroMapSelectScript", enFuncName_FenroMapSelect, "FenroMapSelect"},
 	{"FenroBuyWorkerScript", enFuncName_FenroBuyWorker, "FenroBuyWorker"},
 	{"FenroBuyLandScript", enFuncName_FenroBuyLand, "FenroBuyLand", false, WindowEnd::Destroyed, WindowTurn::AfterPlay},
-	{"FenroLandscapeDecorationTipScript", enFuncName_FenroLandscapeDecorationTip, "FenroLandscapeDecorationTip", false,
-		WindowEnd::Destroyed, WindowTurn::AfterPlay},
+	{"FenroLandscapeDecorationTipScript", enFuncName_FenroLandscapeDecorationTip, "FenroLandscapeDecorationTip"},
 	{"FenroLoginRewardScript", enFuncName_FenroLoginReward, "FenroLoginReward", false, WindowEnd::Destroyed,
 		WindowTurn::OnArrival},
 	{"FenroLoginWorkerActivityScript", enFuncName_FenroLoginWorkerActivity, "FenroLoginWorkerActivity"},

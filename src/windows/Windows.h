@@ -27,7 +27,7 @@ enum class WindowEnd {
 
 // When a window comes that opens by itself; all rules stand in WindowQueue.h.
 enum class WindowTurn {
-	Next,      // in its turn: the window gives something or celebrates
+	Next,      // in its turn: the window gives something, celebrates or explains
 	Beside,    // in its turn, as a tag beside the board: it only tells something
 	OnArrival, // before the player has played, else at his next arrival
 	AfterPlay  // after some play: it can wait

@@ -6,8 +6,9 @@ TEST_F(ScreenTest, ANewElementIsExplainedAndTheDoorsComeBack)
 {
 	const std::string doors = "UILoginRoot/Panel/Container/BottomRight";
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_FOUND_NEW_BLOCK, 606);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
-	player.Pass(20.5f); // first the player plays for a while
+	player.Pass(1);
+	EXPECT_FALSE(player.Sees("NoticeBoxPanel")) << "first one looks at it";
+	player.Pass(1);
 	EXPECT_EQ(player.Read("NoticeBoxPanel/Root/Frame/Title"), "Your first fruit tree!");
 	EXPECT_FALSE(player.Sees(doors));
 	Save("notice");

@@ -386,8 +386,10 @@ void UINewMap::HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest)
 void UINewMap::HandleNewElementEvent(int element)
 {
 	SetNewElemetnState();
-	if (element == DecorationCard)
+	if (element == DecorationCard) {
+		HeldTasks::WhileItIsSeen();
 		OfferWindow(enFuncName_FenroLandscapeDecorationTip, {8});
+	}
 	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
 	FoundCard::Rise(element, screenParts::Find(GetObject(), "BottomRight/Discoveries"));
 }
