@@ -12,6 +12,7 @@
 
 namespace {
 constexpr double PlayBetween = 20; // seconds of play without a window, before one that can wait
+constexpr double Pause = 3;        // seconds since the player has moved or tapped something, before such a window
 constexpr float SeenFor = 1.5f;
 
 PerRun<std::array<int, HeldTasks::Kinds>> held;
@@ -40,7 +41,8 @@ bool WindowQueue::IsDue(const Task &task) const
 	case WindowTurn::OnArrival:
 		return true;
 	case WindowTurn::AfterPlay:
-		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween;
+		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween &&
+			   Time::Real() - mLastDeed >= Pause;
 	}
 	return true;
 }
@@ -166,8 +168,9 @@ void WindowQueue::HandleClosed(enFuncName window)
 
 void WindowQueue::HandlePlay()
 {
+	mLastDeed = Time::Real();
 	if (!mPlaysSince)
-		mPlaysSince = Time::Real();
+		mPlaysSince = mLastDeed;
 }
 
 HeldTasks::HeldTasks(What what) : mWhat(what)

@@ -30,7 +30,7 @@ enum class WindowTurn {
 	Next,      // in its turn: the window gives something, celebrates or explains
 	Beside,    // in its turn, as a tag beside the board: it only tells something
 	OnArrival, // before the player has played, else at his next arrival
-	AfterPlay  // after some play: it can wait
+	AfterPlay  // after some play, when the player pauses: it only offers something
 };
 
 // All that differs between the windows of the game as far as opening, stacking and closing go.

@@ -5,6 +5,7 @@
 #include "core/GlobalEventManager.h"
 #include "core/LocalConstKey.h"
 #include "engine/Camera.h"
+#include "engine/Time.h"
 #include "garden/PlayerMap.h"
 #include "garden/rules/Board.h"
 #include "net/QVNetworkManager.h"
@@ -84,16 +85,19 @@ protected:
 		LookAt(blocks->GetBlock(elements.at(0).first));
 	}
 
-	// Closes what opens by itself, and reports moved elements as if the player went on, until this window opens.
+	// Closes what opens by itself, and reports a moved element every five seconds as if the player went on, until this
+	// window opens.
 	bool PlayUntil(std::string_view window, float longest = 60)
 	{
 		return player.PassUntil(
-			[&] {
+			[&, next = 0.0]() mutable {
 				const bool isThere = player.Sees(window);
 				if (!isThere && UIRootCacheManager::GetInstance().Peek())
 					UIRootCacheManager::GoBack();
-				else if (!isThere)
+				else if (!isThere && Time::Real() >= next) {
+					next = Time::Real() + 5;
 					GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+				}
 				return isThere;
 			},
 			longest);

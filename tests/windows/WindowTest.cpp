@@ -269,6 +269,9 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 	player.Pass(19);
 	EXPECT_EQ(opened, "task ") << "the player has moved something, and plays on for a while";
+	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, nullptr);
+	player.Pass(2);
+	EXPECT_EQ(opened, "task ") << "he may be about to tap again";
 	{
 		const HeldTasks tutorial(HeldTasks::Offers);
 		player.Pass(2);
