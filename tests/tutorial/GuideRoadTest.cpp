@@ -344,6 +344,24 @@ TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 	});
 }
 
+TEST_F(GuideRoad, InTheMarketTheFingerPointsAtTheFreeChestAlone)
+{
+	constexpr int chest = 1800;
+	const auto isShown = [] { return bool(Overlay("Finger2")); };
+	const auto open = [this](const std::string &tab) {
+		player.Click("FenroMarket/Root/Bottom/MaketTab/" + tab);
+		player.Pass(1);
+	};
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideSuperFenro; }, 500)) << Steps();
+	for (Cell cell : CellsOf(board(), chest)) // then he fetches one in the market
+		TileMapEditorManager::instance->Elements()->RemoveBlockAt(cell);
+	ASSERT_TRUE(ObeyUntil([&] { return player.Sees("FenroMarket") && isShown(); }, 100)) << Steps();
+	open("Tab1");
+	EXPECT_FALSE(isShown()) << "it would point at something that costs diamonds";
+	open("Tab4");
+	EXPECT_TRUE(isShown());
+}
+
 // The tutorial of the chest ends some seconds after the chest has opened.
 TEST_F(GuideRoad, WhoeverLeavesWhileTheChestOpensKeepsTheMarket)
 {

@@ -353,8 +353,11 @@ void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelec
 			: stall.counters);
 	ShowDots();
 	PlayGridStartAnimation(stall);
+	CancelCalls<&FenroMarketScript::CheckGuide>();
 	if (marketType == FenroMarket_Special)
 		CallLater<&FenroMarketScript::CheckGuide>(0.5f);
+	else // the finger at the free chest would point at other goods
+		GuideManager::GuideJumpStep(enGuide_GuideOpenChest, 3);
 }
 
 // Marks the tabs of the free chest and of the gifts when they have something new, unless their stall is open.
