@@ -57,9 +57,11 @@ void TurnTo(const Ref<Object> &block)
 // above it.
 bool IsInView(const Ref<Object> &block)
 {
-	constexpr Rect seen{0.1f, 0.2f, 0.9f, 0.72f};
+	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
 	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	return block && seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block))));
+	if (!block || !seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block)))))
+		return false;
+	return !homeScreen::IsCovered(Vec2(camera->WorldToScreen(boardView::MiddleOf(*block))));
 }
 
 // The first of these elements that is in view, or else lies in the open at all.

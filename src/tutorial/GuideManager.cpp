@@ -45,6 +45,7 @@ constexpr float Patience = 8;
 // A player who has touched nothing for the short time is not busy. After the long one he does not watch a bee either,
 // and may not know how to go on.
 constexpr float ShortRest = 2.5f, LongRest = 12;
+constexpr float TalkRest = 1.5f; // before people talk
 // If no other tutorial has begun by then, the whole home screen shows again.
 constexpr float HomeScreenTime = 3;
 
@@ -270,10 +271,11 @@ void GuideManager::DoStep()
 	const int guide = mCurrentGuide;
 	if (guide == enGuide_GuideMax)
 		return;
-	// If a window has opened while the view moved, the player reads that before people talk.
+	// People talk when the player pauses, so that no tap that was meant for the board ends what they say. If a window
+	// has opened while the view moved, he reads that first.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
 	const bool isTalk = actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) > 0;
-	if (!OwnBoard() || (isTalk && IsAnythingToRead()))
+	if (!OwnBoard() || (isTalk && (IsAnythingToRead() || !Input::IsHandAtRest() || !HasRested(TalkRest))))
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	const int step = ++mGuideStep;
 	mShownPiece = 0;

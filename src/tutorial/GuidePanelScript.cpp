@@ -14,8 +14,10 @@
 #include "tutorial/enGuide.h"
 #include "ui/UIRichText.h"
 #include "ui/UITextureInfo.h"
+#include "windows/HomeScreen.h"
 
 #include <algorithm>
+#include <array>
 #include <optional>
 #include <utility>
 
@@ -105,10 +107,12 @@ void GuidePanelScript::EndHand()
 
 bool GuidePanelScript::IsInView(Vec3 from, Vec3 to)
 {
-	constexpr Rect seen{0.09f, 0.2f, 0.92f, 0.85f}; // between the counters and buttons of the home screen
+	constexpr Rect seen{0.07f, 0.07f, 0.93f, 0.85f};
 	const Ref<Camera> board = boardView::Eye();
-	return board && seen.Contains(Vec2(board->WorldToViewport(from))) &&
-		   seen.Contains(Vec2(board->WorldToViewport(to)));
+	return board && std::ranges::all_of(std::array{from, to}, [&](Vec3 place) {
+		return seen.Contains(Vec2(board->WorldToViewport(place))) &&
+			   !homeScreen::IsCovered(Vec2(board->WorldToScreen(place)));
+	});
 }
 
 bool GuidePanelScript::LookAtHand()

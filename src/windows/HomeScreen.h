@@ -43,6 +43,8 @@ bool IsOpening();
 // Returns the place of a button at which a finger points; `target` is a GuideTarget.
 Vec3 PlaceOf(int target);
 
+// Whether one of its buttons lies over a pixel of the display.
+bool IsCovered(Vec2 pixel);
 // Convert between a pixel of the display and a place on the home screen.
 Vec3 PlaceOfPixel(Vec3 pixel);
 Vec3 PixelOf(Vec3 place);

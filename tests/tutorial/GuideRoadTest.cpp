@@ -40,7 +40,7 @@ TEST_F(GuideRoad, AWindowThatComesBeforeSomebodyTalksIsSeenFirst)
 	player.Pass(4);
 	EXPECT_FALSE(Overlay("RoleDialog"));
 	UIRootCacheManager::DoClear();
-	player.Pass(1);
+	player.Pass(3);
 	EXPECT_TRUE(Overlay("RoleDialog"));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/Camera.h"
 #include "engine/Object.h"
 #include "engine/World.h"
+#include "engine/input/Cast.h"
 #include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/economy/FenroMarketScript.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
@@ -13,6 +14,8 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/GuideSteps.h"
+
+#include <algorithm>
 
 namespace {
 constexpr std::string_view doors[] = {
@@ -127,6 +130,14 @@ Vec3 homeScreen::PlaceOf(int target)
 		return FenroChestMessageBoxScript::GetOpenBtn();
 	}
 	return Vec3(0);
+}
+
+bool homeScreen::IsCovered(Vec2 pixel)
+{
+	const Ref<Object> screen = FindObject("/UILoginRoot/Panel/Container"), eye = FindObject("/UILoginRoot/UICamera");
+	return screen && eye &&
+		   std::ranges::any_of(CastRayThrough(eye->Get<Camera>()->ScreenToRay(pixel), MaskOf({"UI"})),
+			   [&screen](const Hit &hit) { return hit.object->IsBelow(*screen); });
 }
 
 Vec3 homeScreen::PlaceOfPixel(Vec3 pixel)
