@@ -168,17 +168,12 @@ Routine TileClouds::TurnToMist(int area)
 	Land &land = mMap->board.GetLand();
 	land.SetMist(area);
 	InitUnlockBlockState();
-	const std::vector<Cell> cells = land.CellsOf(area);
-	for (Cell cell : cells) {
+	for (Cell cell : land.CellsOf(area)) {
 		Dissolve(cell, CloudLife);
+		PutMist(land, cell);
 		mElements->ShowGroundOf(cell);
 	}
 	co_await Seconds(CloudLife);
-	if (!land.IsInMist(area))
-		co_return; // opened meanwhile
-	for (Cell cell : cells)
-		if (!At(cell)) // Show may have put it there meanwhile
-			PutMist(land, cell);
 }
 
 void TileClouds::RequstUnlockBlock(int area)
