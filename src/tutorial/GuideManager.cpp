@@ -112,7 +112,10 @@ int GuideByRules()
 			? isChestDue && IsAnyThere({1800})
 			: level >= 6 || (isChestDue && homeScreen::IsFreeChestThere()))
 		return enGuide_GuideOpenChest;
-	if (level == 5 && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}))
+	// No task asks for a crystal, so its tutorial waits until the player sees one.
+	if (level == 5 && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_MagicCrystal) && IsAnyThere({733, 735}) &&
+		(GuideManager::GetInstance().mCurrentGuide == enGuide_GuideComposeMagicCrystal ||
+			guideActions::StaysInView(enGuide_GuideComposeMagicCrystal)))
 		return enGuide_GuideComposeMagicCrystal;
 	if (level == 3 && IsAnyThere({1910, 1913, 1916, 1919, 1922}))
 		return enGuide_GuideCleanUpPools2;
@@ -191,7 +194,7 @@ void GuideManager::CheckGuide()
 	if (mCurrentGuide != enGuide_GuideMax)
 		Stop();
 	if (due == enGuide_GuideMax)
-		return;
+		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 	const bool hasJustCome = mGuideStep < 0;
 	if (!IsBusy() && HasRested(hasJustCome ? 0 : ShortRest) && (HasRested(LongRest) || IsNear(due)))
 		Begin(due);
@@ -281,7 +284,8 @@ void GuideManager::DoStep()
 	mShownPiece = 0;
 	CancelCalls<&GuideManager::GoOnWhenFree>();
 	CancelCalls<&GuideManager::LookAgain>();
-	CallLater<&GuideManager::LookAgain>(LongRest);
+	if (guide != enGuide_GuideComposeMagicCrystal) // no task asks for that one
+		CallLater<&GuideManager::LookAgain>(LongRest);
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
 	CancelCalls<&GuideManager::FreeHands>();
 	CallLater<&GuideManager::FreeHands>(Patience);
@@ -476,8 +480,11 @@ bool GuideManager::ShowsPanel() const
 
 void GuideManager::HandleRoleDialogFinish(int guide)
 {
-	if (guide == mCurrentGuide)
-		DoStep();
+	if (guide != mCurrentGuide)
+		return;
+	DoStep();
+	if (!IsOneOfTheFirst(guide))
+		guideActions::FreeHands(); // he has heard what it is about
 }
 
 // Only pools can be left over when their task is done. The arrows over them come back after a rest, if the tutorial is

@@ -139,7 +139,7 @@ TEST_F(AfterTheFirstLesson, TheNextOneWaitsUntilNewLandHasBeenShown)
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideComposeShell; }, 6)) << Steps();
 }
 
-// The next lesson is about a splinter out of sight.
+// The next lessons are about a jar of sunshine and a splinter, both out of sight.
 struct FifthLevel : GuideRoad {
 	FifthLevel() : GuideRoad(5) {}
 };
@@ -151,13 +151,17 @@ TEST_F(FifthLevel, WhoBeginsToPlayAtOnceKeepsHisView)
 		player.Pass(1);
 		ASSERT_EQ(Guide(), enGuide_GuideMax) << i;
 	}
-	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideComposeMagicCrystal; }, 15)) << "he rests";
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideTreatment; }, 15)) << "he rests";
 }
 
-TEST_F(FifthLevel, WhoPutsSomethingElseDownIsNotToldTheSameAgain)
+TEST_F(FifthLevel, WhoSeesASplinterIsToldOnceWhatItIsFor)
 {
+	constexpr int splinter = 733;
+	player.Pass(1);
+	ASSERT_TRUE(ObeyUntil([] { return !IsWindowOpen(); }, 10)) << "he takes the present of the day";
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(CellsOf(board(), splinter).at(0)));
+	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("RoleDialog")); }, 10)) << Steps();
 	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("Finger13")); }, 40)) << Steps();
-	player.Pass(8); // until the lesson lets him do something else
 	PlayFreely();
 	EXPECT_FALSE(Overlay("RoleDialog")) << Steps();
 }
