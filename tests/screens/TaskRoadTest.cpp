@@ -2,6 +2,7 @@
 #include "board/Reached.h"
 #include "elements/TuvoLayer.h"
 #include "garden/TaskReports.h"
+#include "garden/rules/Search.h"
 #include "model/PlayInfoData.h"
 #include "net/PBNetworkWrapper.h"
 #include "net/Request.h"
@@ -239,14 +240,15 @@ TEST_F(FifthLevelWithGuides, NoTutorialBeginsWhileSomebodyTalks)
 
 TEST_F(FifthLevelWithGuides, WhoAsksToBeShownSomethingIsNotLedElsewhere)
 {
-	constexpr int Tent = 643;
+	constexpr int Tent = 643, Splinter = 733;
 	const auto points = [this] { return player.Sees("GuidePanel/Root/Finger13"); };
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroLoginReward"); }));
+	UIRootCacheManager::GoBack();
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(CellsOf(board(), Splinter).at(0)));
 	ASSERT_TRUE(player.PassUntil(
 		[&] {
 			if (GuidePanelSgl::IsTalking())
 				player.Click({400, 600});
-			if (player.Sees("FenroLoginReward"))
-				UIRootCacheManager::GoBack();
 			return Guide() == enGuide_GuideComposeMagicCrystal && points();
 		},
 		30));
