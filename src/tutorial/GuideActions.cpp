@@ -64,8 +64,8 @@ bool IsInView(const Ref<Object> &block)
 	return !homeScreen::IsCovered(Vec2(camera->WorldToScreen(boardView::MiddleOf(*block))));
 }
 
-// The first of these elements that is in view, or else lies in the open at all.
-Ref<Object> NearestOf(const std::vector<int> &elements)
+// The first of these elements that is in view; if none is, the first that lies in the open.
+Ref<Object> FirstSeenOf(const std::vector<int> &elements)
 {
 	for (int element : elements)
 		if (const Ref<Object> block = FirstOf({element}); IsInView(block))
@@ -197,7 +197,7 @@ bool IsSeen(const GuideAction &action)
 	case Action::LookAt:
 	case Action::ArrowOne:
 	case Action::Talk: {
-		const Ref<Object> block = NearestOf(action.elements);
+		const Ref<Object> block = FirstSeenOf(action.elements);
 		return !block || IsInView(block);
 	}
 	case Action::Arrows:
@@ -319,7 +319,7 @@ bool guideActions::Do(const GuideAction &action, int step)
 			PointAt(FirstOf({element}));
 		break;
 	case Action::ArrowOne:
-		PointAt(NearestOf(action.elements));
+		PointAt(FirstSeenOf(action.elements));
 		break;
 	case Action::NoArrows:
 		if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
