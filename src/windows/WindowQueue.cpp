@@ -3,6 +3,7 @@
 #include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include "engine/Time.h"
+#include "engine/input/Touches.h"
 #include "windows/HeldTasks.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
@@ -12,7 +13,7 @@
 
 namespace {
 constexpr double PlayBetween = 20; // seconds of play without a window, before one that can wait
-constexpr double Pause = 3;        // seconds since the player has moved or tapped something, before such a window
+constexpr double Rest = 2;         // seconds without a touch before a window that covers the board
 constexpr float SeenFor = 1.5f;
 
 PerRun<std::array<int, HeldTasks::Kinds>> held;
@@ -41,8 +42,7 @@ bool WindowQueue::IsDue(const Task &task) const
 	case WindowTurn::OnArrival:
 		return true;
 	case WindowTurn::AfterPlay:
-		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween &&
-			   Time::Real() - mLastDeed >= Pause;
+		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween;
 	}
 	return true;
 }
@@ -50,7 +50,8 @@ bool WindowQueue::IsDue(const Task &task) const
 // Whether the window may open now that it is its turn. If not, all others wait, too.
 bool WindowQueue::MayOpen(const Task &task) const
 {
-	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside || !HeldTasks::Any(HeldTasks::Windows);
+	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside ||
+		   (!HeldTasks::Any(HeldTasks::Windows) && Input::Rest() >= Rest);
 }
 
 // Whether the player plays already, though the window belongs to his arrival.
@@ -168,9 +169,8 @@ void WindowQueue::HandleClosed(enFuncName window)
 
 void WindowQueue::HandlePlay()
 {
-	mLastDeed = Time::Real();
 	if (!mPlaysSince)
-		mPlaysSince = mLastDeed;
+		mPlaysSince = Time::Real();
 }
 
 HeldTasks::HeldTasks(What what) : mWhat(what)

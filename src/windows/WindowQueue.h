@@ -12,11 +12,11 @@ enum enFuncName : int; // windows/enFuncName.h
 //  1. First come, first served, one at a time.
 //  2. No window opens while the logo shows, somebody talks, land opens or heals, or the player carries something.
 //  3. A window that only tells something is a tag beside the board, and may open while the player is busy there. Any
-//     other window also waits until he has rested for a moment, and no icons fly to their counters.
+//     other window also waits until he has touched nothing for two seconds, and no icons fly to their counters.
 //  4. A window that belongs to the player's arrival opens before he plays, or right behind another window. If he plays
 //     already or a tutorial is running when its turn comes, it is left out; he is offered it again another time.
-//  5. A window that can wait opens after some play without a window, as soon as the player pauses, but not while a
-//     tutorial is running. Windows that came later may pass it.
+//  5. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
+//     came later may pass it.
 //
 // Rules 2 to 5 are kept by the code that is busy, which holds a HeldTasks object meanwhile. The row of a window in
 // Windows.cpp says which of the rules 3 to 5 applies to that window (WindowTurn).
@@ -65,5 +65,4 @@ private:
 	bool mIsOpening = false;
 	// When the player began to play. Empty on his arrival and after each window, until he moves or taps something.
 	std::optional<double> mPlaysSince;
-	double mLastDeed = 0; // when the player last moved or tapped something
 };

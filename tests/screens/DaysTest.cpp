@@ -810,6 +810,7 @@ TEST_F(LaterDays, APresentThatIsLostWithTheLineBeforeMidnightComesWithThatOfTheN
 	player.Pass(0.1f);
 	ASSERT_FALSE(server->IsBreaking());
 	server.PassTime(ServerClock::GetTimeToMidnightS());
+	player.Pass(1); // the window closes
 	TakePresentsOfTwoDays();
 }
 

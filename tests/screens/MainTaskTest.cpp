@@ -181,6 +181,7 @@ TEST_F(MainTasks, ANewLevelGivesItsRewardsAndThenItsTasks)
 {
 	int changes = 0;
 	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_LEVEL_CHANGE, [&changes](int, const Value &) { changes++; });
+	player.Pass(2);
 	BoardCounters::GetInstance().Add(eP_Exp, 15);
 	EXPECT_EQ(Count(eP_Gold), 70);
 	EXPECT_EQ(Count(eP_Energy), 30);
@@ -222,6 +223,7 @@ TEST_F(MainTasks, NoWindowThatFailsKeepsThePlayerOrTheOthers)
 	player.Pass(3);
 	player.Click("FenroPlayerUpgrade/Root/Frame/OK");
 	EXPECT_TRUE(player.PassUntil(isGone, 2));
+	player.Pass(2);
 	EXPECT_THROW(FenroPlayerUpgradeScript::OpenTask(3, true), std::exception);
 	EXPECT_TRUE(isGone());
 	FenroPlayerUpgradeScript::OpenTask(4, true);

@@ -234,6 +234,7 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 				UIRootCacheManager::DoPush({id, NewObject(name)}, false);
 		});
 	};
+	player.Pass(2); // they wait until the player rests
 	FenroStaytunedScript::Open();
 	wait(enFuncName_FenroTask, "task ", true);
 	wait(enFuncName_FenroOrder, "nothing ", false);
@@ -269,8 +270,8 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
 	player.Pass(19);
 	EXPECT_EQ(opened, "task ") << "the player has moved something, and plays on for a while";
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, nullptr);
-	player.Pass(2);
+	player.Click({400, 300});
+	player.Pass(1.5f);
 	EXPECT_EQ(opened, "task ") << "he may be about to tap again";
 	{
 		const HeldTasks tutorial(HeldTasks::Offers);
@@ -322,7 +323,7 @@ TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
 	FenroPlayerUpgradeScript::OpenTask(2, true);
 	OfferWindow(enFuncName_FenroSetUp);
 	CoinInfoPanelSgl::PopHidden();
-	player.Pass(0.1f);
+	player.Pass(2);
 	ASSERT_TRUE(stack.Peek());
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroPlayerUpgrade);
 	EXPECT_EQ(levels, 0);
@@ -363,6 +364,8 @@ TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroStaytuned);
 	for (enFuncName open : {enFuncName_FenroStaytuned, enFuncName_FenroRedWorker})
 		UIRootCacheManager::DoPopDestroy(open, true, false);
+	EXPECT_FALSE(stack.Peek()) << "the player has just clicked, and may click again";
+	player.Pass(2);
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
 
 	OpenWindow(enFuncName_RewardsShow, {std::vector{ShopItemInfo{.mID = 1007}}});

@@ -219,8 +219,13 @@ Vec2 Input::PointerPosition()
 
 bool Input::IsHandAtRest()
 {
-	constexpr double moment = 0.3; // seconds; longer than the usual pause within a double click
-	return Time::Real() - state.lastStir >= moment;
+	constexpr double moment = 0.3; // longer than the usual pause within a double click
+	return Rest() >= moment;
+}
+
+double Input::Rest()
+{
+	return Time::Real() - state.lastStir;
 }
 
 bool Input::IsAnswering()
