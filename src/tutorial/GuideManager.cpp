@@ -133,6 +133,7 @@ bool IsOneOfTheFirst(int guide)
 	return guide <= enGuide_GuideMakeOrder;
 }
 
+// Whether a tutorial may begin as soon as the player pauses.
 bool IsNear(int guide)
 {
 	return IsOneOfTheFirst(guide) || guideActions::StaysInView(guide);
