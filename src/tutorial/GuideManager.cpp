@@ -45,6 +45,8 @@ constexpr float Patience = 8;
 // A player who has touched nothing for the short time is not busy. After the long one he does not watch a bee either,
 // and may not know how to go on.
 constexpr float ShortRest = 2.5f, LongRest = 12;
+// In the first tutorials, which follow each other closely, the view moves sooner.
+constexpr float FirstRest = 5;
 constexpr float TalkRest = 1.5f; // before people talk
 // If no other tutorial has begun by then, the whole home screen shows again.
 constexpr float HomeScreenTime = 3;
@@ -126,17 +128,16 @@ int GuideByRules()
 	return enGuide_GuideMax;
 }
 
-// Whether the view may move for a tutorial after a short rest. The first ones follow each other closely. Later the
-// player may be thinking about what he sees.
 bool IsOneOfTheFirst(int guide)
 {
 	return guide <= enGuide_GuideMakeOrder;
 }
 
-// Whether a tutorial may begin as soon as the player pauses.
-bool IsNear(int guide)
+// Returns how long the player must have rested before a tutorial shows him something. If the view must move for it, he
+// may still be thinking about what he sees.
+float RestBefore(int guide, bool viewStays)
 {
-	return IsOneOfTheFirst(guide) || guideActions::StaysInView(guide);
+	return viewStays ? ShortRest : IsOneOfTheFirst(guide) ? FirstRest : LongRest;
 }
 
 // Whether a window is open or people talk.
@@ -196,8 +197,9 @@ void GuideManager::CheckGuide()
 		Stop();
 	if (due == enGuide_GuideMax)
 		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
-	const bool hasJustCome = mGuideStep < 0;
-	if (!IsBusy() && HasRested(hasJustCome ? 0 : ShortRest) && (HasRested(LongRest) || IsNear(due)))
+	const bool viewStays = guideActions::StaysInView(due);
+	const bool isPartOfArrival = mGuideStep < 0 && (viewStays || IsOneOfTheFirst(due));
+	if (!IsBusy() && (isPartOfArrival || HasRested(RestBefore(due, viewStays))))
 		Begin(due);
 	else
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
@@ -266,7 +268,8 @@ bool GuideManager::IsNextNear() const
 	const bool isPlayingOn = mSinceReading > longestNear;
 	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
 	const int due = mCurrentGuide == enGuide_GuideMax ? DueGuide() : enGuide_GuideMax;
-	return due != enGuide_GuideMax && !isLandNew && !isPlayingOn && IsNear(due);
+	return due != enGuide_GuideMax && !isLandNew && !isPlayingOn &&
+		   (IsOneOfTheFirst(due) || guideActions::StaysInView(due));
 }
 
 void GuideManager::DoStep()
@@ -379,8 +382,7 @@ bool GuideManager::HasRested(float seconds) const
 
 bool GuideManager::WaitWhileBusy(bool viewStays)
 {
-	const float needed = viewStays || IsOneOfTheFirst(mCurrentGuide) ? ShortRest : LongRest;
-	const float missing = needed - GetObject().Get<IdleHelp>()->Rest();
+	const float missing = RestBefore(mCurrentGuide, viewStays) - GetObject().Get<IdleHelp>()->Rest();
 	if (!IsBusy() && missing <= 0)
 		return false;
 	CallLater<&GuideManager::GoOnWhenFree>(std::max(missing, AimingTime));
