@@ -45,9 +45,8 @@ SignIns ThisMonth(const Request &request)
 // Whether the client offers the player a present of the first days.
 bool IsLoginRewardOffered(const Request &request, const GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC &days)
 {
-	constexpr int lowestLevel = 5;
 	const int experience = request.Load<GSProto::AccountAssets>().iArenaMoney;
-	return LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp) >= lowestLevel &&
+	return LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp) >= LevelOfLoginReward &&
 		   std::ranges::any_of(request.data.loginDays.mSzDataList, [&days](const auto &row) {
 			   return row->mDayID <= days.iHaveLoginDays && !std::ranges::count(days.szHaveGetAwardList, row->mDayID);
 		   });

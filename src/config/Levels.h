@@ -8,6 +8,10 @@
 // the home map and the islands have a column each.
 using LevelRows = std::vector<RecordRef<QVGame::ExpItem>>;
 
+// The level of the home map from which on the game offers the presents of the first days. The server does not open the
+// calendar while one of them is due.
+constexpr int LevelOfLoginReward = 5;
+
 // Returns the level that a player has reached with this much experience in total.
 inline int LevelOf(const LevelRows &levels, int total, int QVGame::ExpItem::*needed)
 {

@@ -119,7 +119,7 @@ GuidePanelScript::Target KindOf(int target)
 	return target == GuideTarget_Chest ? GuidePanelScript::AtThing : GuidePanelScript::AtButton;
 }
 
-void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target target = GuidePanelScript::AtButton)
+void ShowFinger(int finger, Vec3 place, bool isOnLand, GuidePanelScript::Target target)
 {
 	const Ref<GuidePanelScript> panel = GuidePanelSgl::Open();
 	if (!panel)

@@ -3,6 +3,7 @@
 
 #include "board/OnScreens.h"
 #include "board/TileMapEditorManager.h"
+#include "config/Levels.h"
 #include "config/PlayerFactory.h"
 #include "config/WelfareFactory.h"
 #include "core/AssetBundleMgr.h"
@@ -39,7 +40,6 @@
 
 namespace {
 constexpr int LevelOfActivities = 6, LevelOfFestivals = 7;
-constexpr int LevelOfLoginReward = 5;
 constexpr int FirstPetTalk = 66;
 
 // In the order of eActivityType.
