@@ -19,8 +19,7 @@
 
 namespace {
 // The numbers of texts.
-constexpr int Question = 63230, FreeHere = 63232, Tomorrow = 63233, TakesDays = 63234, QuestionForDays = 63235,
-			  GetIt = 63236, DaysToGo = 63237;
+constexpr int Free = 63232, Tomorrow = 63233, TakesDays = 63234, Question = 63235, GetIt = 63236, DaysToGo = 63237;
 
 // Return and save the order for a product that the player has bought, until the server has confirmed it. It is
 // delivered again at every start, but only to this player.
@@ -80,7 +79,7 @@ const Product *HomeTill::Find(const std::string &id) const
 	product->title = row ? TextOf(row->mNameLocID) : "";
 	const int price = DaysFor(id), missing = price > 0 ? price - SavedDays() : 0;
 	product->isForLater = missing > 0;
-	const int word = missing == 1 ? Tomorrow : price > 0 ? GetIt : FreeHere;
+	const int word = missing == 1 ? Tomorrow : price > 0 ? GetIt : Free;
 	product->priceText = missing > 1 ? Format(TextOf(DaysToGo), missing) : TextOf(word);
 	return &*product;
 }
@@ -91,27 +90,32 @@ void HomeTill::Buy(const std::string &id)
 	if (!found)
 		return;
 	const int days = DaysFor(id), saved = SavedDays();
+	if (days == 0)
+		return Later([this, product = *found] { Sell(product); });
 	if (found->isForLater) {
 		SampleTipsSgl::Open(Format(TextOf(TakesDays), days, std::max(0, saved)));
 		return mListener.purchaseFailed(*found, "the player has not saved enough days");
 	}
 	UINetTipsSgl::Hidden(); // the waiting sign must not show while the player thinks
 	const LocManager &texts = LocManager::GetInstance();
-	UIMessageBoxSgl::Open(
-		{.mTitle = found->title,
-			.mContent = days > 0 ? Format(texts.GetText(QuestionForDays), days, saved) : texts.GetText(Question),
-			.mLeftBtnDes = texts.GetText(CommonText::No),
-			.mRightBtnDes = texts.GetText(CommonText::Yes),
-			.mShowClose = false}, // the purchase needs an answer
+	UIMessageBoxSgl::Open({.mTitle = found->title,
+							  .mContent = Format(texts.GetText(Question), days, saved),
+							  .mLeftBtnDes = texts.GetText(CommonText::No),
+							  .mRightBtnDes = texts.GetText(CommonText::Yes),
+							  .mShowClose = false}, // the purchase needs an answer
 		[this, product = *found](enClickType answer) {
 			UIMessageBoxSgl::PopHidden();
 			if (answer != enClickType::enType_YES)
 				return mListener.purchaseFailed(product, "the player does not want it");
-			const std::string order =
-				ToText(DateTime::UtcNow().Ticks()) + "-" + std::to_string(RandomInt(1000, 10'000));
-			NoteOrder(product.id, order);
-			HandOver(product, order);
+			Sell(product);
 		});
+}
+
+void HomeTill::Sell(const Product &product)
+{
+	const std::string order = ToText(DateTime::UtcNow().Ticks()) + "-" + std::to_string(RandomInt(1000, 10'000));
+	NoteOrder(product.id, order);
+	HandOver(product, order);
 }
 
 void HomeTill::HandOver(const Product &product, const std::string &order)

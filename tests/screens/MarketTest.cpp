@@ -333,12 +333,7 @@ TEST_F(Market, EachPackCanBeReached)
 	player.Pass(1);
 	player.Click(last + "/Buy");
 	player.Pass(1);
-	EXPECT_TRUE(player.Sees("MessageBox")) << "it asks whether he wants it";
-
-	player.Click("MessageBox/Root/Frame/Left");
-	OncePack::Energy.NoteBought();
-	Tell(EVENT_BUY_PRODUCT_FINISH, {.bIsOk = true});
-	player.Pass(1);
+	EXPECT_EQ(player.Find(packs).GetAllBelow<FenroMarketItem3Script>().size(), 3u) << "it is his at once";
 	EXPECT_EQ(player.Find(packs).LocalPosition(), beginning) << "three need no second row";
 	SetService<Purchases>(nullptr);
 }
@@ -350,10 +345,8 @@ TEST_F(Market, WhatAPackBringsIsCountedAsItArrives)
 	OncePack::Energy.NoteOffer();
 	FenroMarketScript::Open(FenroMarket_Store);
 	player.Pass(0.5f);
-	player.Click("FenroMarket/Root/Frame/Store/Container/Gift/Buy");
-	player.Pass(1);
 	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
-	player.Click("MessageBox/Root/Frame/Right");
+	player.Click("FenroMarket/Root/Frame/Store/Container/Gift/Buy");
 	EXPECT_TRUE(player.PassUntil([=] { return BoardCounters::GetInstance().Get(eP_Energy) > energy; }));
 	player.Pass(0.5f);
 	const auto &counters =
@@ -582,9 +575,9 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	IAPTools::GetInstance().Init();
 	player.Pass(0.3f);
 	EXPECT_EQ(priceOf(small), "Get it") << "it takes a day";
-	EXPECT_EQ(priceOf(large), "4d to go");
-	EXPECT_EQ(priceOf(app + ".pack8"), "4d to go") << "the month card brings some, too";
-	EXPECT_EQ(priceOf(app + ".pack15"), "Free here") << "it brings energy";
+	EXPECT_EQ(priceOf(large), "Play 4 days");
+	EXPECT_EQ(priceOf(app + ".pack33"), "Free");
+	EXPECT_EQ(priceOf(app + ".pack8"), "Play 4 days") << "the month card brings some, too";
 	const int diamonds = OwnProfile()->mDiamond;
 	IAPTools::BuyProduct(small);
 	player.Pass(31); // the player thinks about it
@@ -592,8 +585,14 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	std::string question;
 	for (const Ref<Label> &line : player.Find("MessageBox/Root/Frame/ShowContext1").GetAllBelow<Label>())
 		question += line->Text() + " ";
-	EXPECT_NE(question.find("This takes 1, and you have 1."), std::string::npos) << question;
+	EXPECT_NE(question.find("This takes 1 of the days on which you have played, and you have 1."), std::string::npos)
+		<< question;
 	EXPECT_EQ(question.find('$'), std::string::npos) << question;
+	EXPECT_FALSE(FindObject("MessageBox/Root/Frame/Close")) << "the store waits for an answer";
+	player.Click("MessageBox/Root/Frame/Left"); // the answer "no"
+	player.Pass(1);
+	IAPTools::BuyProduct(small);
+	player.Pass(1);
 	player.Click("MessageBox/Root/Frame/Right");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	EXPECT_EQ(priceOf(small), "Tomorrow");

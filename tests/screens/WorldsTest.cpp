@@ -254,14 +254,6 @@ TEST_F(Worlds, LandIsBoughtOnceAndStaysOpen)
 	player.Pass(1);
 	Picture("cape_offer");
 	player.Click("FenroBuyLand/Root/Frame/Buy");
-	player.Pass(0.5f);
-	EXPECT_FALSE(FindObject("MessageBox/Root/Frame/Close")) << "the screen waits for an answer";
-	player.Click("MessageBox/Root/Frame/Left"); // the answer "not now"
-	player.Pass(1);
-	EXPECT_FALSE(land.IsClear(cell));
-	player.Click("FenroBuyLand/Root/Frame/Buy");
-	player.Pass(0.5f);
-	player.Click("MessageBox/Root/Frame/Right");
 	EXPECT_TRUE(player.PassUntil([&] { return land.IsClear(cell); }));
 	EXPECT_TRUE(BagSystem::GetBagItemInfo(Deed));
 
