@@ -8,7 +8,7 @@
 #include "engine/World.h"
 #include "lobby/Lobby.h"
 #include "login/MapScenes.h"
-#include "platform/HomeFilm.h"
+#include "platform/HomeAds.h"
 #include "platform/HomeSignIn.h"
 #include "platform/HomeTill.h"
 
@@ -36,7 +36,7 @@ bool Start(const ProgramOptions &options)
 		return false;
 	PrepareSprites();
 	SetService<Purchases>(std::make_unique<HomeTill>());
-	SetService<Ads>(std::make_unique<HomeFilm>());
+	SetService<Ads>(std::make_unique<HomeAds>());
 	SetService<GamesService>(std::make_unique<HomeGamesService>());
 	SetService<SocialNetwork>(std::make_unique<HomeSocialNetwork>());
 	if (!options.scene.empty())

@@ -63,7 +63,7 @@ void BlockProgress::SetDisplay(float left, float all)
 	mClockObj->SetActive(mHasClock && left > HiddenTime);
 	mFreeObj->SetActive(left <= FreeTime);
 	mClockIcon->GetObject().SetActive(left > FreeTime);
-	mClockIcon->SetSprite(IsWorthAVideo(left) ? "icon_video" : "icon_clock");
+	mClockIcon->SetSprite(IsWorthAVideo(left) ? "icon_gift" : "icon_clock");
 	if (mPanel->IsShown())
 		mPanel->ShowTime(left);
 }

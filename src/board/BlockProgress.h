@@ -58,7 +58,7 @@ private:
 	bool mHasClock = false;
 	Ref<WorldText> mCountTimeText;
 	Ref<Object> mFreeObj;        // shown in the last seconds (FreeTime)
-	Ref<WorldSprite> mClockIcon; // a camera if a video can shorten the wait, else a clock
+	Ref<WorldSprite> mClockIcon; // a present if a video can shorten the wait, else a clock
 	Ref<Object> mBarObj;
 	Ref<WorldSprite> mSliderCur;
 	Ref<WorldText> mText; // the text on the bar

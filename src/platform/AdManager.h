@@ -9,7 +9,7 @@
 // Shows videos that players may watch for a reward. A screen asks whether a video is ready, shows it, and listens to
 // two events: EVENT_GLOBAL_AD_WATCHED says that the reward is earned, perhaps more than once, and
 // EVENT_GLOBAL_AD_CLOSED that the video is closed. Then the screen gives the reward, and calls ResetAdCD to start the
-// wait for the next offer of its kind.
+// wait for the next offer of its kind. On a desktop there are no videos, and both events come at once (HomeAds).
 class AdManager : public QVMonoSignleton<AdManager> {
 public:
 	// Whether the player must by law be asked which data the advertisers may have.

@@ -11,6 +11,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Text.h"
+#include "engine/ui/WidgetTouch.h"
 #include "model/ActivityManager.h"
 #include "model/Ledger.h"
 #include "model/OncePack.h"
@@ -136,6 +137,9 @@ bool IAPTools::PurchaseInProgress() const
 
 void IAPTools::BuyProduct(const std::string &strStoreID, Vec3 from)
 {
+	// The first of several quick taps may have bought the pack already, while its window still closes.
+	if (WidgetTouch::IsInHaste())
+		return;
 	const LocManager &texts = LocManager::GetInstance();
 	if (BuildSystemConfig::BUILD_TARGET == BuildSystemConfig::TARGET_banshu)
 		return SampleTipsSgl::Open("Sorry, the payment system is not connected yet.");

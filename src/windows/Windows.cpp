@@ -101,7 +101,6 @@ constexpr WindowRow windows[] = {
 	{"GuidPanelSgl", enFuncName_GuidPanel, "GuidPanel"},
 	{"GuidePanelSgl", OffTheStack, "GuidePanel"},
 	{"GuideTrainSgl", enFuncName_GuideTrain, "CommanderTrain", true},
-	{"HomeFilmSgl", WindowRow::OffTheStack, "HomeFilm"},
 	{"HelpInforSgl", enFuncName_Tuvo_GameDescribe, "GameDescribe"},
 	{"InfoShowSgl", OffTheStack, "InfoShow"},
 	{"RankingListSgl", enFuncName_RankingList, "UI/RankingList", true},

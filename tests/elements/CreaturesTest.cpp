@@ -255,13 +255,13 @@ TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
 	Save("balloon");
 	Tap(*balloon, 1.35f);
 	Save("film");
-	player.Click("FenroAdvertising/Root/Frame/Second/Watch");
+	player.Click("FenroAdvertising/Root/Frame/Second/Take");
 	player.Pass(0.2f);
 	ads.Watch(false);
 	player.Pass(1);
 	ASSERT_TRUE(player.Sees("FenroAdvertising")) << "it was not watched to the end";
 	const std::size_t before = Bubbles().size();
-	player.Click("FenroAdvertising/Root/Frame/Second/Watch");
+	player.Click("FenroAdvertising/Root/Frame/Second/Take");
 	player.Pass(0.2f);
 	ads.Watch();
 	player.Pass(1);
@@ -431,7 +431,7 @@ protected:
 
 TEST_F(Waking, CostsAFilmOrDiamonds)
 {
-	Press("Film");
+	Press("Extra");
 	Save("wake_film");
 	player.Click("TuvoShowMessageBox/Root/Frame/Right");
 	player.Pass(0.5f);

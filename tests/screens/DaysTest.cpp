@@ -24,6 +24,7 @@
 #include "model/OpenFunctions.h"
 #include "model/OwnPlayer.h"
 #include "model/TankSystem.h"
+#include "platform/HomeAds.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
 #include "records/gs_progress.h"
@@ -108,21 +109,28 @@ TEST_F(Days, TheirWindowsOpenAndClose)
 	}
 }
 
-TEST_F(Days, AnEarOfCornForAVideoComesOntoTheBoard)
+TEST_F(Days, HastyTapsBringOneEarOfCornOntoTheBoard)
 {
 	constexpr int Corn = 7901;
+	Kill();
+	SetService<Ads>(std::make_unique<HomeAds>());
+	Start();
+	seesWindows = true;
 	OpenWindow(enFuncName_FenroCornAdTip);
 	player.Pass(0.5f);
 	const auto &bubbles = TileMapEditorManager::instance->GetMap()->bubbles;
 	const std::size_t before = bubbles.size();
-	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_AD_WATCHED);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_GLOBAL_AD_CLOSED);
-	player.Pass(0.3f);
+	const Vec2 button = player.PlaceOf("FenroCornAdTip/Root/Frame/Take");
+	for (int tap = 0; tap < 5; tap++) {
+		player.Click(button);
+		player.Pass(0.05f);
+	}
 	player.SavePicture(testing::TempDir() + "/days_corn.png");
 	ASSERT_EQ(bubbles.size(), before + 1);
 	EXPECT_EQ(bubbles.back()->iBlockIDs, std::vector{Corn});
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroCornAdTip"));
+	SetService<Ads>(nullptr);
 }
 
 // When the window opens, it scrolls to the player's step, and cannot be closed before it is there.

@@ -19,7 +19,7 @@
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "model/TankSystem.h"
-#include "platform/AdManager.h"
+#include "platform/HomeAds.h"
 #include "platform/HomeTill.h"
 #include "platform/IAPTools.h"
 #include "records/gs_board.h"
@@ -42,7 +42,6 @@
 #include "support/HomeGame.h"
 #include "support/HomeScreen.h"
 #include "support/ScreenTest.h"
-#include "support/ScriptedServices.h"
 #include "tilemap/CameraHandler.h"
 #include "windows/UINetTipsSgl.h"
 #include "windows/Windows.h"
@@ -258,18 +257,31 @@ TEST_F(LaterMarket, AnOpenStoreSellsEnergyAtItsFirstPriceFromMidnightOn)
 	EXPECT_EQ(player.Read(price), "350");
 }
 
-TEST_F(LaterMarket, AnOpenStoreOffersAFilmAgainAfterTwentyMinutes)
+// There are no videos on this machine: what a phone gives for one comes at once.
+TEST_F(LaterMarket, TheStoreGivesALittleEnergyEveryTwentyMinutes)
 {
-	const std::string film = "FenroStore/Root/Frame/List/Container/Row/Film";
-	Script<ScriptedAds, Ads>().isLoaded = true;
-	AdManager::GetInstance().ResetAdCD("EnergyAdShow");
+	const std::string extra = "FenroStore/Root/Frame/List/Container/Row/Extra";
+	Kill();
+	SetService<Ads>(std::make_unique<HomeAds>());
+	Start();
 	seesWindows = true;
+	const auto energy = [] { return BoardCounters::GetInstance().Get(eP_Energy); };
+	OpenWindow(enFuncName_FenroStore);
+	player.Pass(0.5f);
+	const int before = energy();
+	const Vec2 button = player.PlaceOf(extra);
+	for (int tap = 0; tap < 3; tap++) {
+		player.Click(button);
+		player.Pass(0.1f);
+	}
+	EXPECT_EQ(energy(), before + 30) << "one for all hasty taps";
+	UIRootCacheManager::DoClear(); // closes the pack that is offered next
 	OpenWindow(enFuncName_FenroStore);
 	player.Pass(1.5f);
-	EXPECT_FALSE(player.Sees(film));
+	EXPECT_FALSE(player.Sees(extra));
 	server.PassTime(1200);
 	player.Pass(5);
-	EXPECT_TRUE(player.Sees(film));
+	EXPECT_TRUE(player.Sees(extra)) << "the store was open all the time";
 	SetService<Ads>(nullptr);
 }
 
@@ -354,6 +366,26 @@ TEST_F(Market, WhatAPackBringsIsCountedAsItArrives)
 	EXPECT_EQ(counters.GetUICurrentValue(eP_Energy), energy);
 	player.Pass(3);
 	EXPECT_EQ(counters.GetUICurrentValue(eP_Energy), energy + 300);
+	SetService<Purchases>(nullptr);
+}
+
+TEST_F(Market, HastyTapsGetAPackOnce)
+{
+	constexpr int InPack = 300;
+	SetService<Purchases>(std::make_unique<HomeTill>());
+	IAPTools::GetInstance().Init();
+	player.Pass(0.3f);
+	const int gold = BoardCounters::GetInstance().Get(eP_Gold);
+	FenroBuyMagicStickGiftScript::Open(std::string(BuildSystemConfig::APP_ID) + ".pack40");
+	player.Pass(0.5f);
+	const Vec2 button = player.PlaceOf("FenroBuyMagicStickGift/Root/Frame/Buy");
+	for (int tap = 0; tap < 6; tap++) {
+		player.Click(button);
+		player.Pass(0.05f);
+	}
+	player.Pass(1);
+	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Gold), gold + InPack);
 	SetService<Purchases>(nullptr);
 }
 

@@ -21,7 +21,7 @@ void FenroCornAdTipScript::OnCreated()
 
 void FenroCornAdTipScript::OnAdvertisingClick()
 {
-	if (!isWatched)
+	if (!isWatched && !IsClosing())
 		AdManager::GetInstance().ShowAd();
 }
 
