@@ -22,6 +22,7 @@
 #include "records/gs_board.h"
 #include "tilemap/CameraHandler.h"
 #include "windows/BackKey.h"
+#include "windows/UIRootCacheManager.h"
 
 DESCRIBE(BoardTouch)
 
@@ -54,6 +55,7 @@ void BoardTouch::OnCreated()
 	Gestures::onSwipeEnd.Add(Bind<&BoardTouch::OnDragEnd>(this));
 	Gestures::onTouchOverUI.Add(Bind<&BoardTouch::OnTouchOverUI>(this));
 	onBackWithoutWindow.Add(Bind<&BoardTouch::OnBack>(this));
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_UI_STACK_CHANGE, Bind<&BoardTouch::HandleWindows>(this));
 }
 
 void BoardTouch::OnStart()
@@ -148,7 +150,7 @@ void BoardTouch::OnClick(const Gesture &gesture)
 {
 	if (!mIsTapOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
 		return;
-	DescribeAnew([&] { Tap(gesture); }); // the last notice would cover a window that this tap opens
+	DescribeAnew([&] { Tap(gesture); });
 }
 
 void BoardTouch::Tap(const Gesture &gesture)
@@ -221,6 +223,13 @@ void BoardTouch::OnDragEnd(const Gesture &gesture)
 	OnDrag(gesture);
 	if (gesture.fingerIndex == 0)
 		LetGo(gesture.isLifted);
+}
+
+// Hides the notice of the last tap when a window opens, as it would lie over that window.
+void BoardTouch::HandleWindows()
+{
+	if (UIRootCacheManager::GetInstance().IsWindowOpen())
+		HideDescription();
 }
 
 // Called for the back key while no window is open. Works like a tap on empty ground: panels over blocks close, and

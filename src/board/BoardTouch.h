@@ -49,6 +49,7 @@ private:
 	void OnDrag(const Gesture &gesture);
 	void OnDragEnd(const Gesture &gesture);
 	void OnTouchOverUI(const Gesture &) { LetGo(); }
+	void HandleWindows();
 	void OnBack(bool &hasClosed);
 
 	// Returns the component that carries blocks, or null until there is a board.

@@ -8,6 +8,8 @@
 #include "records/kept_unsaved.h"
 #include "support/LiveBoard.h"
 #include "windows/SampleTipsSgl.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <set>
 
@@ -77,6 +79,11 @@ TEST_F(BoardLife, WhatCanDoNothingYetSaysWhatItIs)
 	player.Drag(PlaceOf({24, 22}), PlaceOf({26, 20}));
 	player.Pass(0.1f);
 	EXPECT_TRUE(player.Sees("SampleTips")) << "which has nothing to do with the board";
+	Tap({22, 20});
+	EXPECT_TRUE(player.Sees("SampleTips"));
+	OpenWindow(enFuncName_FenroStaytuned);
+	player.Pass(0.1f);
+	EXPECT_FALSE(player.Sees("SampleTips")) << "it would lie over the window";
 }
 
 TEST_F(BoardLife, APanelShowsTheStepsOfAWork)
