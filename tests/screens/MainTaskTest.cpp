@@ -18,6 +18,7 @@
 #include "ui/QVBaseCellScript.h"
 #include "ui/QVGridScript.h"
 #include "windows/SampleTipsSgl.h"
+#include "windows/enFuncName.h"
 
 #include <gmock/gmock.h>
 #include <map>
@@ -143,6 +144,10 @@ TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 	player.Click("FenroTaskInfoPanel/Root/Frame/Find");
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroTaskInfoPanel"));
+	OpenWindow(enFuncName_FenroTaskInfo, {2, 1});
+	player.Pass(0.4f);
+	Save("info_done");
+	EXPECT_FALSE(player.Sees("FenroTaskInfoPanel/Root/Frame/Find")) << "there is nothing left to show";
 }
 
 // There is no board in this test: a task that leads to the board has to say that it finds nothing there.

@@ -22,7 +22,7 @@
 #include <algorithm>
 
 DESCRIBE(FenroTaskInfoScript, Open, mBagItem, mLabelName, mLabelNum, mRewardObj, mRewardGrid, mPanel, mItemObj,
-	mBottomGrid, mLabelDes, OnFindClick)
+	mBottomGrid, mLabelDes, mFind, OnFindClick)
 
 namespace {
 constexpr int ClosedLand = 17; // a row of the table "FunctionOpen"
@@ -50,6 +50,7 @@ void FenroTaskInfoScript::Show(const QVGame::AchievementItem &row, int iCurProgr
 	FenroTaskItemScript::ShowIcon(*mBagItem, row);
 	mLabelNum->SetText(ToText(iCurProgress) + "/" + ToText(row.mMaxProgress));
 	mLabelName->SetText(texts.GetText(row.mAchievementTitleID));
+	mFind->SetActive(iCurProgress < row.mMaxProgress);
 	rewardCells::Show(*mRewardGrid, mRewardObj, row.mReward);
 
 	const bool isTold = row.mAchievementDesID != 0;

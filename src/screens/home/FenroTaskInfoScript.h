@@ -34,6 +34,7 @@ private:
 	Ref<Object> mItemObj;
 	Ref<Grid> mBottomGrid;
 	Ref<UIRichText> mLabelDes;
+	Ref<Object> mFind; // not shown for a task that is done
 
 	int mFunction = 0; // the place where the task is done, a row of the table "FunctionOpen"
 	int mWanted = 0;   // the element that the task asks for; 0: none
