@@ -189,6 +189,18 @@ TEST_F(Days, TheDoorOfAnEventShowsHowManyOfItsStepsAreDone)
 	EXPECT_EQ(steps, "***...");
 }
 
+TEST_F(Days, OneWindowTellsOfAllStepsThatAreReachedTogetherAndOfTheirEnergy)
+{
+	constexpr int TwoSteps = 60;
+	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
+	BoardCounters::GetInstance().Add(eP_BuildActivityExp, TwoSteps);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), energy + 50);
+	ASSERT_TRUE(PlayUntil("FenroActivityReward"));
+	EXPECT_EQ(player.Read("FenroActivityReward/Root/Frame/Num"), "x50");
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/days_two_steps.png");
+}
+
 TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 {
 	constexpr int LevelOfTasks = 6;

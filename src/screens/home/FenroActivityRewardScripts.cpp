@@ -3,6 +3,7 @@
 #include "config/AwardList.h"
 #include "config/TextOf.h"
 #include "config/WelfareFactory.h"
+#include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -21,20 +22,30 @@ DESCRIBE(
 
 namespace {
 constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // numbers of texts
+
+PerRun<int> newSteps = 1; // the steps of which the next window tells
+
+bool IsWaiting()
+{
+	return UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivityReward);
+}
 }
 
 void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &change)
 {
 	const int type = ActivityOf(change.propkId), now = BoardCounters::GetInstance().Get(change.propkId);
-	if (ActivityManager::GetInstance().IsActivityActive(type) && !change.isUI &&
-		StepsBetween(type, now - change.iChangeValue, now) > 0)
+	if (!ActivityManager::GetInstance().IsActivityActive(type) || change.isUI)
+		return;
+	if (const int steps = StepsBetween(type, now - change.iChangeValue, now); steps > 0) {
+		newSteps = steps + (IsWaiting() ? *newSteps : 0);
 		OpenTask(type);
+	}
 }
 
 // One window tells of several steps at once.
 void FenroActivityRewardScript::OpenTask(int type)
 {
-	if (!UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivityReward))
+	if (!IsWaiting())
 		UIRootCacheManager::OpenTask(enFuncName_FenroActivityReward, [=] { Open(type); });
 }
 
@@ -50,7 +61,7 @@ void FenroActivityRewardScript::_Open(int type)
 	mIconTra->SetSprite(!WelfareFactory::CheckIsMapActivity(type) ? "specialActivity1"
 						: mIsLast                                 ? "ic_event_Gem"
 																  : "ic_event_03 (2)");
-	mLabelNum->SetText("x" + ToText(StepBonus));
+	mLabelNum->SetText("x" + ToText(*newSteps * StepBonus));
 	mLabelProgress->SetText(
 		Format(TextOf(StepsDone), ProgressIn(type).completed, WelfareFactory::GetInstance().GetMaxProgress(type)));
 	CancelAllCalls();
