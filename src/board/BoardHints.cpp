@@ -8,6 +8,7 @@
 #include "core/AssetBundleMgr.h"
 #include "core/GlobalEventManager.h"
 #include "core/NumberLists.h"
+#include "engine/Camera.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -31,6 +32,14 @@ Vec3 PlaceOver(const Object &block)
 {
 	const Ref<OrientedBlock> self = block.Get<OrientedBlock>();
 	return boardView::MiddleOf(block) + Vec3(0, 0, self ? (self->m_blockSizeY - 1) * 0.75f : 0);
+}
+
+// Whether the player sees a block and an arrow over it, even while a notice says something about it.
+bool IsSeenBelowNotices(const Ref<Object> &block)
+{
+	constexpr float LowestNotice = 0.5f;
+	return boardView::IsInView(block) &&
+		   boardView::Eye()->WorldToViewport(boardView::MiddleOf(*block)).y < LowestNotice;
 }
 
 // Reads the list that FindBlockTarget gets: elements, and how many of each must lie on the board.
@@ -120,7 +129,8 @@ std::vector<Ref<Object>> BoardHints::PointedAt() const
 void BoardHints::PointAt(Object &block)
 {
 	const Ref<Object> target(block);
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
+	if (!IsSeenBelowNotices(target))
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, target);
 	// A tutorial's arrow may point there already. It must not be replaced by one that disappears after a moment.
 	if (std::ranges::count(PointedAt(), target) == 0)
 		ShowArrowHint(boardView::MiddleOf(block), PointingTime, block);

@@ -21,7 +21,7 @@ public:
 	void DestroyArrowHints();
 	// Returns the blocks with an arrow that does not disappear by itself.
 	std::vector<Ref<Object>> PointedAt() const;
-	// Brings a block into view and points at it for a moment.
+	// Points at a block for a moment, and brings it into view unless it is there already.
 	void PointAt(Object &block);
 	// Brings into view, and points at, the first element of a list that lies on the board: "601#602", or "601#5|602#5"
 	// when five of a kind are needed. Returns its block, or null.

@@ -7,6 +7,7 @@
 #include "garden/rules/Land.h"
 #include "tilemap/CameraHandler.h"
 #include "tilemap/OrientedBlock.h"
+#include "windows/HomeScreen.h"
 
 #include <cmath>
 
@@ -58,4 +59,12 @@ Vec3 boardView::Middle()
 {
 	const Ref<Camera> eye = Eye();
 	return eye ? eye->ViewportToRay(Vec2(0.5f)).OnGround().value_or(Vec3(0)) : Vec3(0);
+}
+
+bool boardView::IsInView(const Ref<Object> &block)
+{
+	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
+	const Ref<Camera> eye = Eye();
+	return block && eye && seen.Contains(Vec2(eye->WorldToViewport(MiddleOf(*block)))) &&
+		   !homeScreen::IsCovered(Vec2(eye->WorldToScreen(MiddleOf(*block))));
 }

@@ -28,4 +28,6 @@ Ref<Camera> Eye();
 Ref<CameraHandler> View();
 // The ground in the middle of the view.
 Vec3 Middle();
+// Whether a block can be seen between the counters and buttons of the home screen, with room for an arrow above it.
+bool IsInView(const Ref<Object> &block);
 }

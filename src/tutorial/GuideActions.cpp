@@ -53,16 +53,7 @@ void TurnTo(const Ref<Object> &block)
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 }
 
-// Whether a block can be seen between the counters and buttons of the home screen, with room for an arrow
-// above it.
-bool IsInView(const Ref<Object> &block)
-{
-	constexpr Rect seen{0.1f, 0.1f, 0.9f, 0.72f};
-	const Ref<Camera> camera = TileMapEditorManager::instance->EditCamera();
-	if (!block || !seen.Contains(Vec2(camera->WorldToViewport(boardView::MiddleOf(*block)))))
-		return false;
-	return !homeScreen::IsCovered(Vec2(camera->WorldToScreen(boardView::MiddleOf(*block))));
-}
+using boardView::IsInView;
 
 // The first of these elements that is in view; if none is, the first that lies in the open.
 Ref<Object> FirstSeenOf(const std::vector<int> &elements)

@@ -185,7 +185,7 @@ TEST_F(ClosedLandAtLevelNine, TheCountOfSticksOverALakeSpeaksForTheLandAroundIt)
 // Only a player who has too few sticks is led to where he can get some.
 TEST_F(ClosedLand, ATapBesideTheButtonThatOpensLandKeepsTheView)
 {
-	LayOut({{{32, 22}, 671}});
+	LayOut({{{37, 22}, 671}}); // too far away to be seen from there
 	const auto &mist = board().GetLand().CellsOf(108);
 	auto tapMovesTheView = [&] {
 		const Ref<Object> sign = FindObject(MarkOf(108));

@@ -91,6 +91,19 @@ TEST_F(ShownHelp, WhatIsOpenDoesNotLieOverWhatIsShown)
 	}
 }
 
+TEST_F(ShownHelp, TheViewMovesOnlyToWhatCannotBeSeen)
+{
+	Begin({{{21, 21}, 601}, {{22, 22}, 602}, {{21, 29}, 603}});
+	const auto showAndMeasure = [&](Cell cell) {
+		BoardHints::GetInstance().PointAt(*BlockAt(cell));
+		player.Pass(1);
+		return PlaceOf({21, 21});
+	};
+	const Vec2 place = showAndMeasure({21, 21});
+	EXPECT_EQ(showAndMeasure({22, 22}), place);
+	EXPECT_NE(showAndMeasure({21, 29}), place);
+}
+
 // At the edge of the screen the hand comes from another side, until the view has moved.
 TEST_F(ShownHelp, AHandStandsBelowWhatItPointsAt)
 {
