@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "garden/FoundElements.h"
 #include "garden/OpenMap.h"
 #include "garden/rules/Search.h"
@@ -21,6 +22,7 @@
 #include "screens/home/ActivityHelpScripts.h"
 #include "screens/home/UINewMap.h"
 #include "tutorial/GuideManager.h"
+#include "ui/ButtonColor.h"
 #include "ui/Countdown.h"
 #include "ui/UITextureInfo.h"
 #include "ui/UprightLayout.h"
@@ -43,6 +45,8 @@ void FenroMapSelectItemScript::SetDisplay(const FenroMapSelectItemData &data)
 	mTextureInfo->SetDisplay(data.strTextureInfo);
 	mRedObj->SetActive(data.isRed);
 	mHereObj->SetActive(data.isHere);
+	SetButtonColor(
+		*mGoObj->Get<Sprite>(), *mGoObj->GetBelow<Label>(true), data.isOpen ? ButtonColor::Green : ButtonColor::Grey);
 	Countdown::Of(*this).Run(data.iLeftTime, Bind<&FenroMapSelectItemScript::CountDown>(this));
 }
 
@@ -64,7 +68,7 @@ void FenroMapSelectItemScript::OnSelectClick()
 		FenroMapSelectScript::OnActivityMapGoClick(mData.activityType);
 	else if (!OpenMap::IsMainGame())
 		FenroMapSelectScript::OnMainGoClick();
-	else if (FenroMapSelectScript::IsIslandOpen())
+	else if (mData.isOpen)
 		FenroMapSelectScript::OnInstanceGoClick();
 	else
 		FenroActivityHelpScript::Open(HowToSail);
@@ -114,7 +118,11 @@ void FenroMapSelectScript::SetDisplay()
 	const bool isHome = OpenMap::IsMainGame();
 	std::vector<Data> maps{
 		{.mLabelText = HomeName, .strTextureInfo = "fb01", .isRed = !isHome && IsHomeCalling(), .isHere = isHome},
-		{.mLabelText = IslandName, .strTextureInfo = "fb02", .isRed = isHome && IsIslandCalling(), .isHere = !isHome}};
+		{.mLabelText = IslandName,
+			.strTextureInfo = "fb02",
+			.isRed = isHome && IsIslandCalling(),
+			.isHere = !isHome,
+			.isOpen = IsIslandOpen()}};
 	// A player who can choose a map may go to a running festival. The door of the festival itself comes to the home
 	// screen one level later.
 	if (const int festival = ActivityManager::GetCurrentMapActivityID(); festival > 0) {

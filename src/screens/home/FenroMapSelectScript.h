@@ -17,6 +17,7 @@ public:
 		std::string strTextureInfo;
 		bool isRed = false;
 		bool isHere = false;
+		bool isOpen = true;   // whether there is a way already
 		int activityType = 0; // 0: no festival
 		int iLeftTime = 0;    // seconds until it opens
 	};
