@@ -3,6 +3,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
+#include "engine/PerRun.h"
 #include "engine/Time.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Gestures.h"
@@ -27,6 +28,9 @@ constexpr float ReactionTime = 0.5f; // seconds until somebody who has aimed at 
 constexpr float FlingTime = 0.33f;
 constexpr float FlingSteps = 2; // a fling is this many times as long as the finger's way in its last frame
 
+// The size to which the player has zoomed, on whatever map; 0 when he never has.
+PerRun<float> ownSize = 0;
+
 // Returns how far an interval must move to lie within a longer one. If it does not fit, it comes to lie in the middle.
 float WayInside(float low, float high, float lowest, float highest)
 {
@@ -39,6 +43,8 @@ float WayInside(float low, float high, float lowest, float highest)
 void CameraHandler::OnCreated()
 {
 	mFirstSeenGround = SeenGround();
+	if (ownSize > 0)
+		cam->orthographicSize = ownSize;
 	Gestures::onSwipeStart.Add(Bind<&CameraHandler::OnDragStart>(this));
 	Gestures::onSwipe.Add(Bind<&CameraHandler::OnDrag>(this));
 	Gestures::onSwipeEnd.Add(Bind<&CameraHandler::OnDragEnd>(this));
@@ -206,7 +212,7 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 	const float farthest = std::max(nearest, FarthestSize());
 	cam->orthographicSize = std::clamp(cam->orthographicSize - offset * speed, nearest, farthest);
 	mNearer = 1;
-	mOwnSize = cam->orthographicSize / mShape;
+	ownSize = cam->orthographicSize / mShape;
 	mReturns = false;
 	MoveBy(before - GroundUnder(zoomPos));
 }
@@ -215,7 +221,7 @@ void CameraHandler::ReturnToOwnSize(std::function<bool()> isKeptNear)
 {
 	constexpr float noticed = 0.99f;
 	const float size = mGuided ? mGuided->size * mShape : cam->orthographicSize; // when the view has arrived
-	mReturns |= size < noticed * std::min(mOwnSize * mShape, FarthestSize());
+	mReturns |= size < noticed * std::min(ownSize * mShape, FarthestSize());
 	mIsKeptNear = std::move(isKeptNear);
 }
 
@@ -230,7 +236,7 @@ void CameraHandler::ZoomBack(Vec3 way)
 	const Vec3 goal = self.LocalPosition();
 	self.SetLocalPosition(start);
 	const auto closesPanels = std::exchange(onLeaves, nullptr);
-	GlideOnMap(goal, mOwnSize, wayTime);
+	GlideOnMap(goal, ownSize, wayTime);
 	onLeaves = closesPanels;
 }
 

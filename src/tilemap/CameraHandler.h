@@ -110,7 +110,6 @@ private:
 	bool m_IsPinching = false;
 	Vec2 m_PinchCenterPos{0};
 	std::optional<Sight> mGuided; // the place and size to which the view has moved by itself, until it moves on
-	float mOwnSize = 0;           // the size to which the player has zoomed; 0 when he never has
 	bool mReturns = false;        // whether the view still has to zoom out for ReturnToOwnSize
 	std::function<bool()> mIsKeptNear;
 	Vec3 mGlideStep{0}; // the way that the view glides in each frame

@@ -5,6 +5,8 @@
 #include "board/TileMapEdit.h"
 #include "core/ServerClock.h"
 #include "elements/BlockGains.h"
+#include "engine/Camera.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
 #include "garden/OpenMap.h"
@@ -122,6 +124,19 @@ TEST_F(Worlds, OnTheIslandTheTideBringsShellsAndVinesHideAPath)
 	EXPECT_EQ(At(path), Hibiscus);
 	EXPECT_EQ(CellsInFog(1), 0);
 	Picture("island_open");
+}
+
+TEST_F(Worlds, WhoeverComesHomeSeesHisGardenAsLargeAsBefore)
+{
+	const auto size = [] { return TileMapEditorManager::instance->EditCamera()->orthographicSize; };
+	const float usual = size();
+	Input::Wheel(2);
+	player.Pass(0.5f);
+	const float chosen = size();
+	EXPECT_NE(chosen, usual);
+	GoTo(eMM_Instancing1);
+	GoTo(eMM_MainGame);
+	EXPECT_EQ(size(), chosen);
 }
 
 TEST_F(Worlds, TheTideFillsItsPoolAgainAndAgain)
