@@ -21,6 +21,7 @@
 #include "garden/TaskReports.h"
 #include "garden/WeightedGroups.h"
 #include "garden/rules/ElementId.h"
+#include "windows/HomeScreen.h"
 #include "windows/SampleTipsSgl.h"
 #include "windows/Windows.h"
 #include "windows/enFuncName.h"
@@ -146,7 +147,11 @@ void AdWaterDrop::HandleWatchAdsFinish(const EventArgs_Bubble_Menu_Finish &finis
 		return RestartAI();
 	const Ref<Bubble> bubble = FreeLayer::GetInstance().AddBubble(
 		eAI_ElementBubble, 0, {m_BlockIds.at(finish.index)}, GetObject().LocalPosition());
-	if (bubble)
+	if (bubble) {
 		AddBornEffect(bubble->GetObject());
+		if (homeScreen::IsCovered(Vec2(boardView::Eye()->WorldToScreen(bubble->GetObject().Position())))) // by a button
+			GlobalEventManager::GetInstance().SetEvent(
+				EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Ref<Object>(bubble->GetObject()));
+	}
 	Destroy(GetObject());
 }

@@ -2,6 +2,7 @@
 #include "board/TileMapEdit.h"
 #include "core/GlobalEventManager.h"
 #include "elements/ActivityExpBubble.h"
+#include "elements/BubbleOffer.h"
 #include "elements/CostDiamondBubble.h"
 #include "elements/ElementBubble.h"
 #include "elements/FreeLayer.h"
@@ -21,6 +22,7 @@
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"
 #include "windows/HeldTasks.h"
+#include "windows/HomeScreen.h"
 
 // What floats over the home board by itself, with the server that keeps it.
 class Creatures : public HomeGame {
@@ -270,6 +272,21 @@ TEST_F(Balloon, GivesOneOfItsElementsForAFilm)
 	const int won = Bubbles().back()->iBlockIDs.at(0);
 	EXPECT_TRUE(won == 683 || won == 645) << won;
 	EXPECT_FALSE(player.Sees("FenroAdvertising"));
+}
+
+TEST_F(Balloon, ItsPresentDoesNotLieBelowAButton)
+{
+	reached::Find(683);
+	CloseNews();
+	const Vec3 place = boardView::Eye()->ViewportToRay({0.95f, 0.1f}).OnGround().value();
+	const Ref<ActorAI> balloon = FreeLayer::GetInstance().Create<ActorAI>(eAI_Drop, place, elementId::AdWaterDrop);
+	player.Pass(0.1f);
+	ASSERT_TRUE(homeScreen::IsCovered(PlaceOnScreen(*balloon)));
+	GlobalEventManager::GetInstance().SetEvent(EVENT_WATCH_ADS_FINISH, EventArgs_Bubble_Menu_Finish{balloon, true, 0});
+	player.Pass(1);
+	const Ref<Bubble> present = FreeLayer::GetInstance().FindBubble(Bubbles().back()->iUID);
+	EXPECT_FALSE(homeScreen::IsCovered(PlaceOnScreen(*present)));
+	Save("balloon_present");
 }
 
 // The game hears of the end of an activity before it gets the map on which the activity's bubbles float.
