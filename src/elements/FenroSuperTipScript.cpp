@@ -3,6 +3,7 @@
 #include "engine/Object.h"
 #include "engine/World.h"
 #include "engine/motion/Tweens.h"
+#include "engine/ui/UIRoot.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,10 +12,12 @@ DESCRIBE(FenroSuperTipScript, above)
 
 void FenroSuperTipScript::SetDisplay(float delay, float duration)
 {
+	GetObject().SetLocalPosition(FreePlace());
+	if (const Ref<UIRoot> screens = GetObject().GetAbove<UIRoot>())
+		screens->KeepOnScreen(GetObject());
 	auto &rise = GetObject().GetOrAdd<PositionTween>();
-	rise.from = FreePlace();
+	rise.from = GetObject().LocalPosition();
 	rise.to = rise.from + Vec3(0, 65, 0);
-	GetObject().SetLocalPosition(rise.from);
 	rise.SetFinishHandler(Bind<&FenroSuperTipScript::TweenFinish>(this));
 	auto &fade = GetObject().GetOrAdd<AlphaTween>();
 	for (Tween *tween : {static_cast<Tween *>(&rise), static_cast<Tween *>(&fade)}) {
