@@ -122,6 +122,16 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
 }
 
+TEST_F(MainTasks, WhoeverTapsOneJustWhenTheyAreSortedSeesTheOneThatHeAimedAt)
+{
+	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});
+	player.Pass(0.2f);
+	FenroMainTask::GetInstance().SetTaskOrder({106});
+	player.Click(strip + "List/Container/Task");
+	player.Pass(0.4f);
+	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Title"), "Grow tulips");
+}
+
 TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 {
 	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});

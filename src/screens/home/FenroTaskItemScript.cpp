@@ -4,6 +4,7 @@
 #include "config/PlayerFactory.h"
 #include "config/ShopItemInfo.h"
 #include "engine/Text.h"
+#include "engine/Time.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -17,6 +18,10 @@ DESCRIBE(FenroTaskItemScript, mBagItem, mLabelNum, mProgress, mTweenAlphaFinishA
 
 void FenroTaskItemScript::SetDisPlay(const RecordRef<GSProto::AchievementItem> &task)
 {
+	if (mData && TaskID() != task->iAchievementID) {
+		mFormer = mData;
+		mSorted = Time::Real();
+	}
 	mData = task;
 	UpdateData();
 }
@@ -55,6 +60,8 @@ void FenroTaskItemScript::UpdateProgress(const RecordRef<GSProto::AchievementIte
 
 void FenroTaskItemScript::OnClick()
 {
-	if (mData)
-		FenroTaskInfoScript::Open(mData->iAchievementID, mData->iCurProgress);
+	constexpr double reactionTime =
+		0.5; // seconds until somebody who has aimed at a task sees that another stands there
+	if (const auto &task = Time::Real() - mSorted < reactionTime ? mFormer : mData)
+		FenroTaskInfoScript::Open(task->iAchievementID, task->iCurProgress);
 }

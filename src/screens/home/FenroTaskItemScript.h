@@ -37,6 +37,8 @@ private:
 	Ref<AlphaTween> mTweenAlphaFinishArrow;
 
 	RecordRef<GSProto::AchievementItem> mData;
+	RecordRef<GSProto::AchievementItem> mFormer; // the task that stood here before the strip was last sorted
+	double mSorted = -1;                         // when that was
 
 	DESCRIBED(FenroTaskItemScript, QVBaseCellScript)
 };
