@@ -279,13 +279,17 @@ SkippedTasks SkipMainTasks(Request &request, int experience, std::string_view fi
 	OpenTasks(request, tasks, first);
 	SkippedTasks skipped;
 	const int level = LevelOf(request.data.levels.mSzDataList, experience, &QVGame::ExpItem::mPlayerExp);
+	std::vector<std::string> stayOpen; // tasks of his own level and of later ones, which may also follow others
 	for (const auto &row : request.data.levels.mSzDataList)
 		if (row->mID < level)
 			OpenTasks(request, tasks, row->mTaskId);
+		else
+			std::ranges::move(Split(row->mTaskId, '#'), std::back_inserter(stayOpen));
 	for (std::size_t i = 0; i < tasks.szAchievementList.size(); i++) { // OpenTasks adds to the list
 		const TaskRow &row = *RowOf(request, tasks.szAchievementList[i]->iAchievementID);
 		const int kind = row.mProgressConditions;
-		if (kind == GSProto::en_ArchiveType_PlayerLV && row.mMaxProgress > level)
+		if (std::ranges::count(stayOpen, ToText(row.mAchievementID)) ||
+			(kind == GSProto::en_ArchiveType_PlayerLV && row.mMaxProgress > level))
 			continue;
 		for (const Award &award : ReadAwardList(row.mReward))
 			if (award.type == GSProto::enAwardType_Prop && award.id == GSProto::enPropId_Arena)

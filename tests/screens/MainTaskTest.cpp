@@ -122,6 +122,22 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
 }
 
+TEST_F(MainTasks, ATaskThatCameWithALevelIsNotAnnouncedAgainWhenAnotherLeadsToIt)
+{
+	constexpr int OpenHeath = 17, OpenForest = 19, LevelOfForest = 9;
+	OwnProfile()->mPlayerLevel = LevelOfForest;
+	BoardSession::GetInstance();
+	Ledger::GetInstance().SetMap(eMM_MainGame, 0, true);
+	Hear({{.iAchievementID = OpenHeath, .iCurProgress = 1}, {.iAchievementID = OpenForest}});
+	player.Pass(1 / 30.f);
+	SayPaid(OpenHeath);
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Top/Title"); }, 30));
+	player.Pass(0.5f);
+	Save("one_new_task");
+	EXPECT_TRUE(player.Sees("FenroTaskPanel/Root/Content/First/Name"));
+	EXPECT_FALSE(player.Sees("FenroTaskPanel/Root/Content/Second/Name"));
+}
+
 TEST_F(MainTasks, WhoeverTapsOneJustWhenTheyAreSortedSeesTheOneThatHeAimedAt)
 {
 	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});

@@ -437,14 +437,15 @@ TEST_F(Answers, ABoardThatWouldNotFitIntoItsAnswerIsNotKept)
 TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 {
 	data.levels.mSzDataList = {QVGame::ExpItem{.mID = 1, .mPlayerExp = 10, .mTaskId = "1"},
-		QVGame::ExpItem{.mID = 2, .mPlayerExp = 20}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 30}};
+		QVGame::ExpItem{.mID = 2, .mPlayerExp = 20}, QVGame::ExpItem{.mID = 3, .mPlayerExp = 30, .mTaskId = "3"}};
 	data.mainTasks.mSzDataList = {QVGame::AchievementItem{.mAchievementID = 1,
 									  .mMaxProgress = 1,
 									  .mReward = "1#12#30",
 									  .mProgressConditions = 102,
-									  .mNextTaskId = "2"},
+									  .mNextTaskId = "3#2"},
 		QVGame::AchievementItem{
-			.mAchievementID = 2, .mMaxProgress = 1, .mReward = "1#12#1", .mProgressConditions = 103}};
+			.mAchievementID = 2, .mMaxProgress = 1, .mReward = "1#12#1", .mProgressConditions = 103},
+		QVGame::AchievementItem{.mAchievementID = 3, .mMaxProgress = 1, .mProgressConditions = 104}};
 	data.maps[1000] = {.land = "0", .elements = "601", .openAreas = {101}};
 	data.gardens["orchard"] = {.land = "0,0,0,0,0,0",
 		.elements = "602,201,201,201,2999,2999",
@@ -461,9 +462,10 @@ TEST_F(Answers, NewPlayersCanBeginLaterAndElsewhere)
 	CSMessage list{.iCmd = CMD_PLAYERINFO_ACHIEVEMENT};
 	list.csPlayerInfoAchievement.Make();
 	const auto tasks = Ask(list).scPlayerInfoAchievement->szAchievementList;
-	EXPECT_THAT(tasks, SizeIs(2));
+	EXPECT_THAT(tasks, SizeIs(3));
 	EXPECT_TRUE(tasks.at(0)->bGetReward);
-	EXPECT_FALSE(tasks.at(1)->bGetReward);
+	EXPECT_FALSE(tasks.at(1)->bGetReward) << "it is one of the level on which he begins";
+	EXPECT_FALSE(tasks.at(2)->bGetReward);
 
 	EXPECT_EQ(Gunzip(board()->lstPlayerMap.at(1)->strMap), "602,216,0,0,0,2999")
 		<< "the first shop is built, and the bees of open land are at home";

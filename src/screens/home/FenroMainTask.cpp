@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Preferences.h"
+#include "engine/Text.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tweens.h"
 #include "garden/ElementFactory.h"
@@ -48,6 +49,16 @@ bool IsDone(const GSProto::AchievementItem &task)
 {
 	const auto &row = RowOf(task.iAchievementID);
 	return row && task.iCurProgress >= row->mMaxProgress;
+}
+
+// Whether a task comes with one of the levels up to this one.
+bool ComesWithLevel(const std::string &task, int last)
+{
+	for (int level = 1; level <= last; level++)
+		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level);
+			row && std::ranges::count(Split(row->mTaskId, '#'), task) > 0)
+			return true;
+	return false;
 }
 
 template <class List>
@@ -133,11 +144,16 @@ void FenroMainTask::AskForTasksOfLevels()
 	for (int level = 1; level <= PlayInfoData::iCurrentLevel(); level++)
 		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level))
 			FenroTaskScript::CreateTask(row->mTaskId);
+	mToldLevel = std::max(mToldLevel, PlayInfoData::iCurrentLevel());
 }
 
-// Asks again for tasks that come with found elements, as the request at the time of the find may have been lost.
+// Asks again for tasks that come with found elements, as the request at the time of the find may have been lost, and
+// for those that follow a finished task, as a new version of the game may have added some.
 void FenroMainTask::AskForMissingTasks() const
 {
+	for (const auto &task : mAchievementList)
+		if (task->bGetReward)
+			FenroTaskScript::CreateTask(RowOf(task->iAchievementID)->mNextTaskId);
 	const FoundElements &found = FoundElements::GetInstance();
 	for (int element = elementId::FirstElement; element < int(found.Found().size()) * 32; element++) {
 		if (!found.IsFound(element))
@@ -252,11 +268,18 @@ void FenroMainTask::HandleLevelEvent()
 			FenroTaskScript::OpenTask(row->mTaskId, true);
 }
 
-// Announces the tasks that follow a finished one. The server itself opens them.
+// Announces the tasks that follow a finished one, except those that came with a level before. The server itself opens
+// them.
 void FenroMainTask::HandleFinishEvent(int task)
 {
-	if (const auto &row = RowOf(task))
-		FenroTaskScript::OpenTask(row->mNextTaskId, false);
+	const auto &row = RowOf(task);
+	if (!row)
+		return;
+	std::string next;
+	for (const std::string &id : Split(row->mNextTaskId, '#'))
+		if (!ComesWithLevel(id, mToldLevel))
+			next += (next.empty() ? "" : "#") + id;
+	FenroTaskScript::OpenTask(next, false);
 }
 
 void FenroMainTask::ShowTasks(bool isMadeAnew)

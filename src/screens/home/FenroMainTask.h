@@ -72,7 +72,7 @@ private:
 
 	TaskList mAchievementList;       // all tasks, including finished ones
 	TaskList mActiveAchievementList; // the tasks that are shown, in their order
-	int mToldLevel = 0;              // the last level whose tasks have been announced
+	int mToldLevel = 0;              // the last level whose tasks have been announced or asked for
 
 	DESCRIBED(FenroMainTask, Component)
 };
