@@ -213,7 +213,7 @@ Routine TileMapEditorManager::InitUserMap()
 	OpenScreens();
 	co_await NextFrame();
 	if (OpenMap::IsMainGame() && Preferences::GetInt(LocalConstKey::NewGuide) == 1)
-		OfferWindow(enFuncName_FenroGameOpen); // a short flight over the land
+		OpenWindow(enFuncName_FenroGameOpen); // a short flight over the land
 	CloseLoading();
 	UINetTipsSgl::Hidden();
 	mIsStanding = true;

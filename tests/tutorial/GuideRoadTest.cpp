@@ -2,6 +2,7 @@
 
 #include "board/BoardHints.h"
 #include "board/BoardMoment.h"
+#include "engine/input/Touches.h"
 #include "garden/rules/Search.h"
 #include "model/OpenFunctions.h"
 #include "screens/home/FenroStaytunedScript.h"
@@ -24,6 +25,17 @@ TEST_F(GuideRoad, WhoTapsNeedNotWaitForThePlane)
 	player.Click({400, 300});
 	EXPECT_FALSE(homeScreen::IsOpening());
 	EXPECT_EQ(Guide(), enGuide_GuideComposeShop);
+}
+
+TEST_F(GuideRoad, WhoMovesTheMouseWhileTheGameLoadsSeesTheOpeningFirst)
+{
+	Kill();
+	Preferences::Close(); // a new player comes
+	Notebook::Close();
+	server.atFrameEnd = [x = 0.f]() mutable { Input::Pointer({x += 5, 300}); };
+	Start();
+	player.Pass(0.2f);
+	EXPECT_TRUE(homeScreen::IsOpening());
 }
 
 TEST_F(GuideRoad, OnAnUprightScreenItIsAllInSight)
