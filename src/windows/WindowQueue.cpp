@@ -39,8 +39,9 @@ bool WindowQueue::IsDue(const Task &task) const
 	switch (TurnOf(task.window)) {
 	case WindowTurn::Next:
 	case WindowTurn::Beside:
-	case WindowTurn::OnArrival:
 		return true;
+	case WindowTurn::OnArrival:
+		return !HeldTasks::Any(HeldTasks::Offers) && !mPlaysSince;
 	case WindowTurn::AfterPlay:
 		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween;
 	}
@@ -54,18 +55,12 @@ bool WindowQueue::MayOpen(const Task &task) const
 		   (!HeldTasks::Any(HeldTasks::Windows) && Input::Rest() >= Rest);
 }
 
-// Whether the player plays already, though the window belongs to his arrival.
-bool WindowQueue::IsTooLate(const Task &task) const
-{
-	return !task.isOpened && TurnOf(task.window) == WindowTurn::OnArrival &&
-		   (mPlaysSince || HeldTasks::Any(HeldTasks::Offers));
-}
-
 // Returns the window whose turn it is. A window that can wait lets later ones pass.
 WindowQueue::Tasks::iterator WindowQueue::FindNext()
 {
-	const auto first = std::ranges::find_if(
-		mTasks, [](const Task &task) { return task.isOpened || TurnOf(task.window) < WindowTurn::AfterPlay; });
+	const auto first = std::ranges::find_if(mTasks, [this](const Task &task) {
+		return task.isOpened || (TurnOf(task.window) < WindowTurn::AfterPlay && IsDue(task));
+	});
 	return first != mTasks.end() ? first
 								 : std::ranges::find_if(mTasks, [this](const Task &task) { return IsDue(task); });
 }
@@ -84,7 +79,7 @@ void WindowQueue::OpenNext()
 		const auto isOpen = [&task] { return UIRootCacheManager::GetInstance().isUIExist(task.window); };
 		if (isOpen())
 			break;
-		if (task.isOpened || IsTooLate(task)) { // an opened one has closed since, without a call of Remove
+		if (task.isOpened) { // the window has closed since, without a call of Remove
 			mTasks.erase(mTasks.begin());
 			continue;
 		}
@@ -141,8 +136,9 @@ bool WindowQueue::IsWaiting(enFuncName window) const
 
 bool WindowQueue::IsAnyWaitingBut(enFuncName window) const
 {
-	return std::ranges::any_of(mTasks,
-		[window](const Task &task) { return task.window != window && TurnOf(task.window) < WindowTurn::AfterPlay; });
+	return std::ranges::any_of(mTasks, [=, this](const Task &task) {
+		return task.window != window && TurnOf(task.window) < WindowTurn::AfterPlay && IsDue(task);
+	});
 }
 
 bool WindowQueue::IsAnyDue() const

@@ -13,8 +13,8 @@ enum enFuncName : int; // windows/enFuncName.h
 //  2. No window opens while the logo shows, somebody talks, land opens or heals, or the player carries something.
 //  3. A window that only tells something is a tag beside the board, and may open while the player is busy there. Any
 //     other window also waits until he has touched nothing for two seconds, and no icons fly to their counters.
-//  4. A window that belongs to the player's arrival opens before he plays, or right behind another window. If he plays
-//     already or a tutorial is running when its turn comes, it is left out; he is offered it again another time.
+//  4. A window that belongs to the player's arrival opens before he plays, or right behind another window, but not
+//     while a tutorial is running. Windows that came later may pass it.
 //  5. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
 //     came later may pass it.
 //
@@ -32,7 +32,7 @@ public:
 	bool IsEmpty() const { return mTasks.empty(); }
 
 	bool IsWaiting(enFuncName window) const;
-	// Whether any other window waits. Windows that can wait (AfterPlay) do not count, as they may be here for long.
+	// Whether any other window waits. Windows that let others pass do not count, as they may be here for long.
 	bool IsAnyWaitingBut(enFuncName window) const;
 	// Whether it is the turn of any window. Windows that wait until the player plays do not count: they and the
 	// tutorials would wait for each other.
@@ -57,7 +57,6 @@ private:
 
 	bool IsDue(const Task &task) const;
 	bool MayOpen(const Task &task) const;
-	bool IsTooLate(const Task &task) const;
 	Tasks::iterator Find(enFuncName window);
 	Tasks::iterator FindNext();
 

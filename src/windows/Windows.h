@@ -29,7 +29,7 @@ enum class WindowEnd {
 enum class WindowTurn {
 	Next,      // in its turn: the window gives something, celebrates or explains
 	Beside,    // in its turn, as a tag beside the board: it only tells something
-	OnArrival, // before the player has played, else at his next arrival
+	OnArrival, // before the player has played, else right behind the next window
 	AfterPlay  // after some play, when the player pauses: it only offers something
 };
 

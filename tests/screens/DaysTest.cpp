@@ -762,7 +762,7 @@ TEST_F(LaterDays, AStepThatIsReachedBeforeTheCountersAreThereAgainBringsItsEnerg
 }
 
 // The presents of both days are offered together, and one window is enough: the calendar comes another time.
-TEST_F(LaterDays, ADayThatBeginsWhileOnePlaysBringsItsPresentsWhenOneComesBack)
+TEST_F(LaterDays, ADayThatBeginsWhileOnePlaysBringsItsPresentsBehindTheNextWindow)
 {
 	constexpr Cell cell{34, 22}, other{36, 24};
 	LayOut({{cell, 601}});
@@ -770,8 +770,9 @@ TEST_F(LaterDays, ADayThatBeginsWhileOnePlaysBringsItsPresentsWhenOneComesBack)
 	player.Drag(PlaceOf(cell), PlaceOf(other));
 	server.PassTime(ServerClock::GetTimeToMidnightS());
 	EXPECT_FALSE(player.PassUntil([&] { return IsPresentShown(); }, 30)) << "he goes on playing";
-	Kill();
-	Start();
+	OpenWindow(enFuncName_FenroElementSeries);
+	player.Pass(1);
+	player.Click("FenroElementSeries/Root/Frame/Close");
 	TakePresentsOfTwoDays();
 	EXPECT_FALSE(IsPresentShown());
 	Kill();

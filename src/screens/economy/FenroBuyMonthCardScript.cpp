@@ -35,7 +35,10 @@ std::int64_t SecondsLeft()
 
 void FenroBuyMonthCardScript::OpenTask(const std::string &strStoreID)
 {
-	UIRootCacheManager::OpenTask(enFuncName_FenroBuyMouthCard, [=] { Open(strStoreID); });
+	UIRootCacheManager::OpenTask(enFuncName_FenroBuyMouthCard, [=] {
+		if (isMonthCardGift()) // he may have taken it meanwhile
+			Open(strStoreID);
+	});
 }
 
 void FenroBuyMonthCardScript::Open(const std::string &strStoreID)

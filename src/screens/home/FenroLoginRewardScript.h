@@ -34,8 +34,8 @@ private:
 class FenroLoginRewardScript : public FenroUI {
 public:
 	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
-	// Opens the window if the player has just arrived (WindowTurn::OnArrival). A window that is open already shows the
-	// new data at once.
+	// Opens the window when the player has just arrived, or closes another one (WindowTurn::OnArrival). If it is open
+	// already, it shows the new data at once.
 	static void OpenTask(const Days &data);
 	static void Open(const Days &data);
 
