@@ -282,8 +282,10 @@ void GuideManager::DoStep()
 	// has opened while the view moved, he reads that first.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
 	const bool isTalk = actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) > 0;
-	if (!OwnBoard() || (isTalk && (IsAnythingToRead() || !Input::IsHandAtRest() || !HasRested(TalkRest))))
+	if (!OwnBoard() || (isTalk && (IsAnythingToRead() || !Input::IsHandAtRest() || !HasRested(TalkRest)))) {
+		guideActions::FreeHands(); // whoever found that nothing answers him would go on trying, and never pause
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
+	}
 	const int step = ++mGuideStep;
 	mShownPiece = 0;
 	CancelCalls<&GuideManager::GoOnWhenFree>();

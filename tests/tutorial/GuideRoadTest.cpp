@@ -38,6 +38,17 @@ TEST_F(GuideRoad, WhoMovesTheMouseWhileTheGameLoadsSeesTheOpeningFirst)
 	EXPECT_TRUE(homeScreen::IsOpening());
 }
 
+TEST_F(GuideRoad, WhoClicksAboutBeforeSomebodyTalksIsAnswered)
+{
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShop; }, 20));
+	for (int i = 0; i < 4; i++) {
+		player.Click({400, 300});
+		player.Pass(1);
+	}
+	PlayFreely();
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("RoleDialog")); }, 3)) << "he rests";
+}
+
 TEST_F(GuideRoad, OnAnUprightScreenItIsAllInSight)
 {
 	constexpr int threePools = 103;
