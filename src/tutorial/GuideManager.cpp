@@ -191,12 +191,12 @@ void GuideManager::CheckGuide()
 	if (IsAnythingToRead() || !OwnBoard() || !BoardCounters::GetInstance().IsComplete())
 		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 	const int due = DueGuide();
+	if (due != mCurrentGuide && mCurrentGuide != enGuide_GuideMax)
+		Stop();
+	if (due == enGuide_GuideMax) // one may be due as soon as the player sees something
+		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 	if (due == mCurrentGuide)
 		return;
-	if (mCurrentGuide != enGuide_GuideMax)
-		Stop();
-	if (due == enGuide_GuideMax)
-		return CallLater<&GuideManager::CheckGuide>(NextGuideTime);
 	const bool viewStays = guideActions::StaysInView(due);
 	const bool isPartOfArrival = mGuideStep < 0 && (viewStays || IsOneOfTheFirst(due));
 	if (!IsBusy() && (isPartOfArrival || HasRested(RestBefore(due, viewStays))))

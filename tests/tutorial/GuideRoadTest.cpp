@@ -182,6 +182,8 @@ TEST_F(FifthLevel, WhoSeesASplinterIsToldOnceWhatItIsFor)
 	constexpr int splinter = 733;
 	player.Pass(1);
 	ASSERT_TRUE(ObeyUntil([] { return !IsWindowOpen(); }, 10)) << "he takes the present of the day";
+	GuideManager::GetInstance().ReMoveGuideClient(enGuide_GuideTreatment, false); // nothing else is due
+	player.Pass(3);
 	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(CellsOf(board(), splinter).at(0)));
 	ASSERT_TRUE(player.PassUntil([] { return bool(Overlay("RoleDialog")); }, 10)) << Steps();
 	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("Finger13")); }, 40)) << Steps();
