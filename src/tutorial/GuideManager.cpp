@@ -134,10 +134,12 @@ bool IsOneOfTheFirst(int guide)
 }
 
 // Returns how long the player must have rested before a tutorial shows him something. If the view must move for it, he
-// may still be thinking about what he sees.
+// may still be thinking about what he sees. The island's tutorial is what he comes to first there.
 float RestBefore(int guide, bool viewStays)
 {
-	return viewStays ? ShortRest : IsOneOfTheFirst(guide) ? FirstRest : LongRest;
+	if (viewStays || guide == enGuide_GuideCompoundBait)
+		return ShortRest;
+	return IsOneOfTheFirst(guide) ? FirstRest : LongRest;
 }
 
 // Whether a window is open or people talk.

@@ -634,7 +634,10 @@ TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 	constexpr Cell turtle{2, 38};
 	constexpr int Happy = 1281;
 	takesPictures = true;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShell; }, 60)) << Steps();
 	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCompoundBait; }, 4))
+		<< "nobody else greets him first";
 	for (const int meal : {7934, 7935}) {
 		ASSERT_TRUE(ObeyUntil([=, this] { return BoardStands() && FindOpenOrIsotope(board(), meal); }, 60)) << Steps();
 		TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
