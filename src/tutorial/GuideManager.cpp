@@ -349,6 +349,8 @@ void GuideManager::OnFrame()
 {
 	EndWithItsScene();
 	mSinceReading = IsAnythingToRead() ? 0 : mSinceReading + Time::Delta();
+	if (mGuideStep < 0 && OwnBoard() && Input::IsTouching() && !IsAnythingToRead() && !homeScreen::IsOpening())
+		mGuideStep = 0; // he plays: what begins now is no longer part of his arrival
 	if (!IsLeading())
 		mHeldOffers.reset();
 	else if (!mHeldOffers)

@@ -94,7 +94,7 @@ private:
 	void FreeHands();
 
 	std::vector<int> mFinishGuideList; // the tutorials that have ended in this run of the program
-	int mGuideStep = -1;               // the last step that has begun; -1 before the first one on arrival
+	int mGuideStep = -1;               // the last step that has begun; -1 on arrival, until one begins or he plays
 	Ref<TileMapEditorManager> mScene;  // the board on which the tutorial runs
 	std::weak_ptr<PlayerMap> mMap;     // the map on which the step shows something
 	Vec2 mScreen{0};                   // the size of the screen when the step began
