@@ -154,7 +154,6 @@ void BlockDragging::LetGo()
 {
 	if (!std::exchange(mIsCarrying, false))
 		return;
-	HeldTasks::WhileItIsSeen();
 	mHeldTasks.reset();
 	TellTargets(eDBS_End);
 	mTargets.clear();

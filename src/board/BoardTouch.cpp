@@ -128,6 +128,7 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 	mIsTooLate = view && view->HasSlippedAway();
 	if (!mIsStartOn || !hand || mIsTooLate)
 		return;
+	UIRootCacheManager::GetInstance().HandlePlay();
 	if (gesture.fingerIndex != 0)
 		return LetGo();
 	const BoardHit hit = HitBoard(gesture.position);

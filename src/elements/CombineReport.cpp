@@ -37,7 +37,6 @@ void ReportProgress(const QVGame::ElementItem &next, int results)
 
 void ReportCombine(int element, const Board::Outcome &outcome, Vec3 place)
 {
-	HeldTasks::WhileItIsSeen();
 	const ElementFactory &elements = ElementFactory::GetInstance();
 	const QVGame::ElementItem &row = elements.KindItem(element);
 	TaskReports::playerDayTaskAdd(AnyCombine, 1);

@@ -16,6 +16,7 @@ constexpr float LongestLoading = 15; // seconds
 
 void UILoading::OnStart()
 {
+	mHeldTasks.emplace();
 	// Chooses a tip at random, but never the same one twice in a row.
 	int &last = GameManager::GetInstance().iLoadTextIndex;
 	last = (last + RandomInt(1, TextCount)) % TextCount;

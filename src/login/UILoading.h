@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "windows/HeldTasks.h"
+
+#include <optional>
 
 class Label;
 
@@ -12,7 +15,8 @@ protected:
 private:
 	void ReturnToLogo();
 
-	Ref<Label> mTips; // filled in by the scene
+	Ref<Label> mTips;                    // filled in by the scene
+	std::optional<HeldTasks> mHeldTasks; // no window opens by itself below the picture
 
 	DESCRIBED(UILoading, Component)
 };

@@ -28,6 +28,7 @@
 #include "tutorial/ShownMove.h"
 #include "tutorial/WorkerFigures.h"
 #include "windows/HomeScreen.h"
+#include "windows/Pause.h"
 #include "windows/UINetTipsSgl.h"
 
 #include <algorithm>
@@ -42,12 +43,8 @@ constexpr float NextGuideTime = 0.5f;
 constexpr float AimingTime = 0.1f; // a player who is about to press something has done it by then
 // After this time a step no longer keeps the player from doing something else.
 constexpr float Patience = 8;
-// A player who has touched nothing for the short time is not busy. After the long one he does not watch a bee either,
-// and may not know how to go on.
-constexpr float ShortRest = 2.5f, LongRest = 12;
-// In the first tutorials, which follow each other closely, the view moves sooner.
-constexpr float FirstRest = 5;
-constexpr float TalkRest = 1.5f; // before people talk
+// In the first tutorials, which follow each other closely, the view moves after this pause of the player.
+constexpr float FirstPause = 5;
 // If no other tutorial has begun by then, the whole home screen shows again.
 constexpr float HomeScreenTime = 3;
 
@@ -133,13 +130,13 @@ bool IsOneOfTheFirst(int guide)
 	return guide <= enGuide_GuideMakeOrder;
 }
 
-// Returns how long the player must have rested before a tutorial shows him something. If the view must move for it, he
+// Returns how long the player must have paused before a tutorial shows him something. If the view must move for it, he
 // may still be thinking about what he sees. The island's tutorial is what he comes to first there.
-float RestBefore(int guide, bool viewStays)
+float PauseBefore(int guide, bool viewStays)
 {
 	if (viewStays || guide == enGuide_GuideCompoundBait)
-		return ShortRest;
-	return IsOneOfTheFirst(guide) ? FirstRest : LongRest;
+		return Pause::Short;
+	return IsOneOfTheFirst(guide) ? FirstPause : Pause::Long;
 }
 
 // Whether a window is open or people talk.
@@ -201,7 +198,7 @@ void GuideManager::CheckGuide()
 		return;
 	const bool viewStays = guideActions::StaysInView(due);
 	const bool isPartOfArrival = mGuideStep < 0 && (viewStays || IsOneOfTheFirst(due));
-	if (!IsBusy() && (isPartOfArrival || HasRested(RestBefore(due, viewStays))))
+	if (!IsBusy() && (isPartOfArrival || Pause::Length() >= PauseBefore(due, viewStays)))
 		Begin(due);
 	else
 		CallLater<&GuideManager::CheckGuide>(AimingTime);
@@ -284,7 +281,7 @@ void GuideManager::DoStep()
 	// has opened while the view moved, he reads that first.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
 	const bool isTalk = actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) > 0;
-	if (!OwnBoard() || (isTalk && (IsAnythingToRead() || !Input::IsHandAtRest() || !HasRested(TalkRest)))) {
+	if (!OwnBoard() || (isTalk && (IsAnythingToRead() || !Pause::IsOn()))) {
 		guideActions::FreeHands(); // whoever found that nothing answers him would go on trying, and never pause
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	}
@@ -293,7 +290,7 @@ void GuideManager::DoStep()
 	CancelCalls<&GuideManager::GoOnWhenFree>();
 	CancelCalls<&GuideManager::LookAgain>();
 	if (guide != enGuide_GuideComposeMagicCrystal) // no task asks for that one
-		CallLater<&GuideManager::LookAgain>(LongRest);
+		CallLater<&GuideManager::LookAgain>(Pause::Long);
 	AnalyticsManager::GetInstance().Event("guidectrl_step", {{"Type", names[guide]}, {"step", ToText(step)}});
 	CancelCalls<&GuideManager::FreeHands>();
 	CallLater<&GuideManager::FreeHands>(Patience);
@@ -349,8 +346,8 @@ void GuideManager::OnFrame()
 {
 	EndWithItsScene();
 	mSinceReading = IsAnythingToRead() ? 0 : mSinceReading + Time::Delta();
-	if (mGuideStep < 0 && OwnBoard() && Input::IsTouching() && !IsAnythingToRead() && !homeScreen::IsOpening())
-		mGuideStep = 0; // he plays: what begins now is no longer part of his arrival
+	if (mGuideStep < 0 && UIRootCacheManager::GetInstance().IsPlaying() && !homeScreen::IsOpening())
+		mGuideStep = 0; // what begins now is no longer part of his arrival
 	if (!IsLeading())
 		mHeldOffers.reset();
 	else if (!mHeldOffers)
@@ -381,14 +378,9 @@ bool GuideManager::IsBusy() const
 	return !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel() || HeldTasks::Any(HeldTasks::All);
 }
 
-bool GuideManager::HasRested(float seconds) const
-{
-	return GetObject().Get<IdleHelp>()->Rest() >= seconds;
-}
-
 bool GuideManager::WaitWhileBusy(bool viewStays)
 {
-	const float missing = RestBefore(mCurrentGuide, viewStays) - GetObject().Get<IdleHelp>()->Rest();
+	const float missing = PauseBefore(mCurrentGuide, viewStays) - Pause::Length();
 	if (!IsBusy() && missing <= 0)
 		return false;
 	CallLater<&GuideManager::GoOnWhenFree>(std::max(missing, AimingTime));
@@ -406,7 +398,7 @@ void GuideManager::GoOnWhenFree()
 // is enough: then he knows where it is.
 void GuideManager::LookAgain()
 {
-	if (!IsLeading() || IsBusy() || !HasRested(LongRest) || !guideActions::LookAgain())
+	if (!IsLeading() || IsBusy() || Pause::Length() < Pause::Long || !guideActions::LookAgain())
 		CallLater<&GuideManager::LookAgain>(NextGuideTime);
 }
 
@@ -503,7 +495,7 @@ void GuideManager::EndArrowsOfTask()
 	if (mCurrentGuide != enGuide_GuideCleanUpPools && mCurrentGuide != enGuide_GuideCleanUpPools2)
 		return;
 	BoardHints::GetInstance().DestroyArrowHints();
-	CallLater<&GuideManager::GoOnWhenFree>(LongRest);
+	CallLater<&GuideManager::GoOnWhenFree>(Pause::Long);
 }
 
 void GuideManager::HandleNewElementEvent(int element)

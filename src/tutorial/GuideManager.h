@@ -88,7 +88,6 @@ private:
 	void ShowHomeScreen();
 	bool IsLeading() const;
 	bool IsBusy() const;
-	bool HasRested(float seconds) const;
 	void GoOnWhenFree();
 	void LookAgain();
 	void FreeHands();

@@ -5,16 +5,18 @@
 #include "board/TileMapEditorManager.h"
 #include "engine/Camera.h"
 #include "engine/Time.h"
-#include "engine/input/Gestures.h"
 #include "garden/rules/CombineHint.h"
 #include "tutorial/ShownMove.h"
 #include "windows/HeldTasks.h"
+#include "windows/Pause.h"
 #include "windows/UIRootCacheManager.h"
+
+#include <algorithm>
 
 DESCRIBE(IdleHelp)
 
 namespace {
-constexpr float HelpPatience = 12, Pause = 4; // seconds
+constexpr double BetweenHelps = 4; // seconds
 
 // Returns the board while the player could do something on it and no tutorial leads him; else null.
 const Board *WaitingBoard()
@@ -47,28 +49,12 @@ void LetThemNod(const Board &board)
 }
 }
 
-void IdleHelp::OnCreated()
-{
-	Gestures::onTouchStart.Add(Bind<&IdleHelp::OnTouch>(this));
-	Gestures::onTouchDown.Add(Bind<&IdleHelp::OnTouch>(this));
-	Gestures::onTouchOverUI.Add(Bind<&IdleHelp::OnTouch>(this));
-}
-
-void IdleHelp::OnDestroyed()
-{
-	Gestures::onTouchStart.Remove(Bind<&IdleHelp::OnTouch>(this));
-	Gestures::onTouchDown.Remove(Bind<&IdleHelp::OnTouch>(this));
-	Gestures::onTouchOverUI.Remove(Bind<&IdleHelp::OnTouch>(this));
-}
-
 void IdleHelp::OnFrame()
 {
-	const bool isWatching = UIRootCacheManager::GetInstance().IsWindowOpen() || HeldTasks::Any(HeldTasks::All);
-	mRest = isWatching ? 0 : mRest + Time::Delta();
 	const Board *board = WaitingBoard();
-	mWaits = board ? mWaits + Time::Delta() : 0;
-	if (mWaits < HelpPatience)
+	mWaits = board ? std::min(mWaits + Time::Delta(), Pause::Length()) : 0;
+	if (mWaits < Pause::Long)
 		return;
-	mWaits -= Pause;
+	mWaits -= BetweenHelps;
 	LetThemNod(*board);
 }

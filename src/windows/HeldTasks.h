@@ -5,7 +5,7 @@
 class HeldTasks {
 public:
 	enum What {
-		All,     // all, while the logo shows, somebody talks, land opens or heals, or the player carries something
+		All, // all, while a picture covers the board, somebody talks, land opens or heals, or a hand carries something
 		Windows, // those that cover the board; tags beside the board may come
 		Offers,  // those that can wait, while a tutorial is running
 		Kinds
@@ -17,9 +17,6 @@ public:
 	HeldTasks &operator=(const HeldTasks &) = delete;
 
 	static bool Any(What what);
-	// For a moment, holds the windows that cover the board, so that the player sees what he has just made before a
-	// window tells what it has brought.
-	static void WhileItIsSeen();
 
 private:
 	const What mWhat;

@@ -7,11 +7,13 @@
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/World.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Panel.h"
 #include "windows/BackKey.h"
 #include "windows/FenroUI.h"
 #include "windows/HeldTasks.h"
+#include "windows/Pause.h"
 #include "windows/WindowLook.h"
 #include "windows/enFuncName.h"
 
@@ -294,11 +296,13 @@ void UIRootCacheManager::OpenNext()
 		mQueue.OpenNext();
 }
 
-void UIRootCacheManager::OnCreated()
+// Notices whether the player has something to read or to watch, or plays.
+void UIRootCacheManager::NoticePlayer()
 {
-	GlobalEventManager &events = GlobalEventManager::GetInstance();
-	events.SubscribeEvent(EVENT_MAP_EDIT_BLOCK_MOVED, Bind<&UIRootCacheManager::HandlePlay>(this));
-	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&UIRootCacheManager::HandlePlay>(this));
+	if (IsWindowOpen() || HeldTasks::Any(HeldTasks::All))
+		Pause::End();
+	else if (Input::IsTouching() || Input::WheelAxis() != 0)
+		mQueue.HandlePlay();
 }
 
 // Notices screens that have closed without DoPopDestroy: by a jump, with their scene, or as an older window.
@@ -308,6 +312,7 @@ void UIRootCacheManager::OnLate()
 		SetFuncActiveState();
 	if (isAsking == question->IsGone())
 		ShowLook();
+	NoticePlayer();
 	OpenNext();
 	PayDebts();
 }

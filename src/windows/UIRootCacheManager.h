@@ -76,6 +76,9 @@ public:
 	// Whether a window is open, or one waits that has to be shown before a tutorial may begin.
 	bool IsBusy() const { return IsWindowOpen() || mQueue.HasSomethingToTell(); }
 	static void HasTold(enFuncName fn) { GetInstance().mQueue.HasTold(fn); }
+	bool IsPlaying() const { return mQueue.IsPlaying(); }
+	// Called when the player touches the board, even while he has something to watch there, such as new land.
+	void HandlePlay() { mQueue.HandlePlay(); }
 
 	// Puts a screen on top of all that have no higher priority.
 	static void DoPush(Func func, bool IsHideBottom, UIPriority priority = UIPriority::Default);
@@ -112,7 +115,6 @@ public:
 	static void OpenBlockUI(int iFuncID, int iNoticeID, int iBlockID);
 
 protected:
-	void OnCreated() override;
 	void OnLate() override;
 
 private:
@@ -130,7 +132,7 @@ private:
 	void SetFuncActiveState();
 	void ShowLook();
 	void OpenNext();
-	void HandlePlay() { mQueue.HandlePlay(); }
+	void NoticePlayer();
 	void PayDebts();
 	void TellChange(std::optional<Func> old, bool isPush);
 

@@ -1,10 +1,10 @@
 #include "windows/WindowQueue.h"
 
 #include "engine/PerRun.h"
-#include "engine/Routine.h"
 #include "engine/Time.h"
 #include "engine/input/Touches.h"
 #include "windows/HeldTasks.h"
+#include "windows/Pause.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
@@ -12,9 +12,7 @@
 #include <array>
 
 namespace {
-constexpr double PlayBetween = 20; // seconds of play without a window, before one that can wait
-constexpr double Rest = 2;         // seconds without a touch before a window that covers the board
-constexpr float SeenFor = 1.5f;
+constexpr double LongPlay = 30; // seconds
 
 PerRun<std::array<int, HeldTasks::Kinds>> held;
 
@@ -23,36 +21,32 @@ WindowTurn TurnOf(enFuncName window)
 	const WindowRow *row = FindWindow(window);
 	return row ? row->turn : WindowTurn::Next;
 }
-
-Routine HoldWindows(UIRootCacheManager &)
-{
-	const HeldTasks untilThen(HeldTasks::Windows);
-	co_await Seconds(SeenFor);
 }
+
+// Returns for how many seconds the player has played since his arrival or the last window.
+double WindowQueue::PlayTime() const
+{
+	return mPlaysSince ? Time::Real() - *mPlaysSince : 0;
 }
 
 // Whether it is this window's turn. If not, others may pass it.
 bool WindowQueue::IsDue(const Task &task) const
 {
-	if (task.isOpened)
+	const WindowTurn turn = TurnOf(task.window);
+	if (task.isOpened || turn < WindowTurn::OnArrival)
 		return true;
-	switch (TurnOf(task.window)) {
-	case WindowTurn::Next:
-	case WindowTurn::Beside:
-		return true;
-	case WindowTurn::OnArrival:
-		return !HeldTasks::Any(HeldTasks::Offers) && !mPlaysSince;
-	case WindowTurn::AfterPlay:
-		return !HeldTasks::Any(HeldTasks::Offers) && mPlaysSince && Time::Real() - *mPlaysSince >= PlayBetween;
-	}
-	return true;
+	const bool isItsTime = turn == WindowTurn::OnArrival ? !mPlaysSince : PlayTime() >= LongPlay;
+	return isItsTime && !HeldTasks::Any(HeldTasks::Offers);
 }
 
 // Whether the window may open now that it is its turn. If not, all others wait, too.
 bool WindowQueue::MayOpen(const Task &task) const
 {
-	return task.isOpened || TurnOf(task.window) == WindowTurn::Beside ||
-		   (!HeldTasks::Any(HeldTasks::Windows) && Input::Rest() >= Rest);
+	const WindowTurn turn = TurnOf(task.window);
+	if (task.isOpened || turn == WindowTurn::Beside)
+		return true;
+	const bool isFree = turn == WindowTurn::AfterPlay ? Pause::IsOn() : Input::IsHandAtRest();
+	return isFree && !HeldTasks::Any(HeldTasks::Windows);
 }
 
 // Returns the window whose turn it is. A window that can wait lets later ones pass.
@@ -182,9 +176,4 @@ HeldTasks::~HeldTasks()
 bool HeldTasks::Any(What what)
 {
 	return (*held)[what] > 0;
-}
-
-void HeldTasks::WhileItIsSeen()
-{
-	HoldWindows(UIRootCacheManager::GetInstance());
 }

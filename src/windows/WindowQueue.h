@@ -6,20 +6,15 @@
 
 enum enFuncName : int; // windows/enFuncName.h
 
-// The queue of the windows that open by themselves, not by a tap. The stack of screens (UIRootCacheManager) opens the
-// next one when all others are closed, by these rules:
+// The queue of the windows that open by themselves, not by a tap. They open one at a time, in the order in which they
+// came, when no other window is open and the player has nothing to watch (HeldTasks):
 //
-//  1. First come, first served, one at a time.
-//  2. No window opens while the logo shows, somebody talks, land opens or heals, or the player carries something.
-//  3. A window that only tells something is a tag beside the board, and may open while the player is busy there. Any
-//     other window also waits until he has touched nothing for two seconds, and no icons fly to their counters.
-//  4. A window that belongs to the player's arrival opens before he plays, or right behind another window, but not
-//     while a tutorial is running. Windows that came later may pass it.
-//  5. A window that can wait opens after some play without a window, but not while a tutorial is running. Windows that
-//     came later may pass it.
+//  1. A window belongs to what the player has just done or seen, so it comes at once, between two touches.
+//  2. One that belongs to his arrival comes before he plays, or right behind another window.
+//  3. One that can wait comes when he pauses (Pause.h) after half a minute of play.
+//  4. A window that only tells something is a tag beside the board. It may come while he is busy there.
 //
-// Rules 2 to 5 are kept by the code that is busy, which holds a HeldTasks object meanwhile. The row of a window in
-// Windows.cpp says which of the rules 3 to 5 applies to that window (WindowTurn).
+// The row of a window in Windows.cpp says which of them it is (WindowTurn).
 class WindowQueue {
 public:
 	// Adds a window, which `open` opens in its turn. The window stays in the queue while it is open, and leaves the
@@ -32,7 +27,7 @@ public:
 	bool IsEmpty() const { return mTasks.empty(); }
 
 	bool IsWaiting(enFuncName window) const;
-	// Whether any other window waits. Windows that let others pass do not count, as they may be here for long.
+	// Whether it is the turn of any other window. Offers (AfterPlay) do not count, as they may be here for long.
 	bool IsAnyWaitingBut(enFuncName window) const;
 	// Whether it is the turn of any window. Windows that wait until the player plays do not count: they and the
 	// tutorials would wait for each other.
@@ -41,7 +36,10 @@ public:
 	// Notes that the player can read now what this tag has to tell.
 	void HasTold(enFuncName window);
 
-	// Tell the queue that a window has opened or closed, or that the player has moved or tapped something.
+	// Whether the player has touched anything since his arrival or the last window.
+	bool IsPlaying() const { return mPlaysSince.has_value(); }
+
+	// Tell the queue that a window has opened or closed, or that the player touches something else.
 	void HandleOpened(enFuncName window);
 	void HandleClosed(enFuncName window);
 	void HandlePlay();
@@ -55,6 +53,7 @@ private:
 	};
 	using Tasks = std::vector<Task>;
 
+	double PlayTime() const;
 	bool IsDue(const Task &task) const;
 	bool MayOpen(const Task &task) const;
 	Tasks::iterator Find(enFuncName window);
@@ -62,6 +61,6 @@ private:
 
 	Tasks mTasks;
 	bool mIsOpening = false;
-	// When the player began to play. Empty on his arrival and after each window, until he moves or taps something.
+	// When the player began to play. Empty on his arrival and after each window, until he touches something.
 	std::optional<double> mPlaysSince;
 };

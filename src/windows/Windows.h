@@ -25,12 +25,12 @@ enum class WindowEnd {
 	Detached, // destroyed too, but out of every look-up at once
 };
 
-// When a window comes that opens by itself; all rules stand in WindowQueue.h.
+// When a window comes that opens by itself; WindowQueue.h says what all of them wait for.
 enum class WindowTurn {
-	Next,      // in its turn: the window gives something, celebrates or explains
-	Beside,    // in its turn, as a tag beside the board: it only tells something
-	OnArrival, // before the player has played, else right behind the next window
-	AfterPlay  // after some play, when the player pauses: it only offers something
+	Next,      // at once: the window gives something or celebrates
+	Beside,    // at once, as a tag beside the board: it only tells something
+	OnArrival, // on the player's arrival, or right behind another window, but not while a tutorial leads him
+	AfterPlay  // in a pause after half a minute of play, but not while a tutorial leads him: it can wait
 };
 
 // All that differs between the windows of the game as far as opening, stacking and closing go.

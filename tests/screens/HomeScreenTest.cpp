@@ -163,10 +163,10 @@ TEST_F(HomeScreen, APackIsShownOnceADay)
 	ServerClock::m_TimeZone = 8;
 	auto comesOn = [&](double day, int bought = 0) {
 		ServerClock::m_ServerTimeMS = std::int64_t(day * Day);
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+		player.Click({400, 300});
 		ShopFactory::GetInstance().OfferOfTheDay();
 		OwnSystem<BagSystem>()->SetBagContiner({ShopItemInfo{.mID = bought}});
-		player.Pass(21); // the window waits until the player has played for a while
+		player.Pass(31); // the window waits until the player has played for a while
 		const bool hasCome = isShown();
 		UIRootCacheManager::DoClear();
 		player.Pass(0.2f);

@@ -6,6 +6,7 @@
 #include "core/LocalConstKey.h"
 #include "engine/Camera.h"
 #include "engine/Time.h"
+#include "engine/input/Touches.h"
 #include "garden/PlayerMap.h"
 #include "garden/rules/Board.h"
 #include "net/QVNetworkManager.h"
@@ -85,7 +86,7 @@ protected:
 		LookAt(blocks->GetBlock(elements.at(0).first));
 	}
 
-	// Closes what opens by itself, and reports a moved element every five seconds as if the player went on, until this
+	// Closes what opens by itself, and turns the wheel a little every five seconds as if the player went on, until this
 	// window opens.
 	bool PlayUntil(std::string_view window, float longest = 60)
 	{
@@ -96,7 +97,8 @@ protected:
 					UIRootCacheManager::GoBack();
 				else if (!isThere && Time::Real() >= next) {
 					next = Time::Real() + 5;
-					GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
+					Input::Pointer({400, 300});
+					Input::Wheel(0.1f);
 				}
 				return isThere;
 			},

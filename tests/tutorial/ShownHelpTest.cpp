@@ -14,6 +14,7 @@
 #include "tilemap/CameraHandler.h"
 #include "tutorial/IdleHelp.h"
 #include "tutorial/ShownMove.h"
+#include "windows/Pause.h"
 
 #include <gtest/gtest.h>
 
@@ -42,12 +43,11 @@ TEST_F(ShownHelp, ThreeThatCouldComeTogetherNodToWhoeverWaits)
 TEST_F(ShownHelp, WhoeverReadsAWindowDoesNotRest)
 {
 	Begin({{{21, 21}, 601}});
-	const auto &help = NewObject("Help").Add<IdleHelp>();
 	FenroStaytunedScript::Open();
 	player.Pass(8);
 	ASSERT_TRUE(UIRootCacheManager::GoBack());
 	player.Pass(0.5f);
-	EXPECT_LT(help.Rest(), 1);
+	EXPECT_LT(Pause::Length(), 1);
 }
 
 TEST_F(ShownHelp, WhatEatsIsShownWithItsFood)

@@ -234,7 +234,6 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 				UIRootCacheManager::DoPush({id, NewObject(name)}, false);
 		});
 	};
-	player.Pass(2); // they wait until the player rests
 	FenroStaytunedScript::Open();
 	wait(enFuncName_FenroTask, "task ", true);
 	wait(enFuncName_FenroOrder, "nothing ", false);
@@ -249,7 +248,21 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 	EXPECT_FALSE(stack.isExistTask());
 }
 
-TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
+TEST_F(WindowTest, ANewLevelComesAtOnceButNotUnderTheHand)
+{
+	bool isShown = false;
+	player.Press({400, 300});
+	UIRootCacheManager::OpenTask(enFuncName_FenroPlayerUpgrade, [&isShown] { isShown = true; });
+	player.Pass(1);
+	EXPECT_FALSE(isShown);
+	player.Release();
+	player.Pass(0.2f);
+	EXPECT_FALSE(isShown) << "it would take his next click";
+	player.Pass(0.3f);
+	EXPECT_TRUE(isShown);
+}
+
+TEST_F(WindowTest, OffersLetThePlayerPlayFirst)
 {
 	auto &stack = UIRootCacheManager::GetInstance();
 	std::string opened;
@@ -259,19 +272,18 @@ TEST_F(WindowTest, OffersLetThePlayerMoveSomethingFirst)
 	FenroStaytunedScript::Open();
 	wait(enFuncName_FenroBuyLand, "offer ");
 	wait(enFuncName_FenroTask, "task ");
-	// A drag that began before the window opened ends under it. That is no play, however long the window stays.
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
-	player.Pass(21);
+	player.Click({400, 300});
+	player.Pass(31); // to read is no play, however long it takes
 	UIRootCacheManager::Close<FenroStaytunedScript>();
 	player.Pass(4);
 	EXPECT_EQ(opened, "task ");
 	EXPECT_FALSE(stack.isExistTask()) << "a guide that asks for a move would wait for ever";
 	EXPECT_FALSE(stack.isExistTaskNoIncluding(enFuncName_FenroTask)) << "nor does it keep back what waits for its turn";
-	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_EDIT_BLOCK_MOVED, {});
-	player.Pass(19);
-	EXPECT_EQ(opened, "task ") << "the player has moved something, and plays on for a while";
 	player.Click({400, 300});
-	player.Pass(1.5f);
+	player.Pass(29);
+	EXPECT_EQ(opened, "task ") << "he has begun to play, and goes on for a while";
+	player.Click({400, 300});
+	player.Pass(2);
 	EXPECT_EQ(opened, "task ") << "he may be about to tap again";
 	{
 		const HeldTasks tutorial(HeldTasks::Offers);
@@ -291,8 +303,8 @@ TEST_F(WindowTest, ANewLevelGoesBeforeAnOfferThatHasWaitedLonger)
 	{
 		const HeldTasks busy(HeldTasks::Windows);
 		wait(enFuncName_FenroBuyLand, "offer ");
-		GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_CLICK_BLOCK, nullptr);
-		player.Pass(21);
+		player.Click({400, 300});
+		player.Pass(31);
 		wait(enFuncName_FenroPlayerUpgrade, "level ");
 		EXPECT_EQ(opened, "");
 	}
@@ -364,8 +376,6 @@ TEST_F(WindowTest, AWindowOpensByItsNumberWithWhatItIsAbout)
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroStaytuned);
 	for (enFuncName open : {enFuncName_FenroStaytuned, enFuncName_FenroRedWorker})
 		UIRootCacheManager::DoPopDestroy(open, true, false);
-	EXPECT_FALSE(stack.Peek()) << "the player has just clicked, and may click again";
-	player.Pass(2);
 	EXPECT_EQ(stack.Peek()->mFunc, enFuncName_FenroSetUp);
 
 	OpenWindow(enFuncName_RewardsShow, {std::vector{ShopItemInfo{.mID = 1007}}});

@@ -44,7 +44,7 @@ struct State {
 	Vec2 lastTouch{0};
 	Vec2 pointer{0};
 	Vec2 restsAt{0};
-	double lastStir = -1;
+	double lastDeed = -1, lastMove = -1; // when a finger was there; when the mouse moved
 	bool isAnswering = false;
 	float wheel = 0;
 	bool isBackKeyHeld = false;
@@ -119,10 +119,12 @@ void ForgetEnded()
 void NoticeHand()
 {
 	constexpr float trembling = 2; // pixels
-	if (state.touches.empty() && glm::distance(state.pointer, state.restsAt) <= trembling)
+	if (!state.touches.empty())
+		state.lastDeed = Time::Real();
+	if (glm::distance(state.pointer, state.restsAt) <= trembling)
 		return;
 	state.restsAt = state.pointer;
-	state.lastStir = Time::Real();
+	state.lastMove = Time::Real();
 }
 
 void HandOnMouse()
@@ -220,12 +222,12 @@ Vec2 Input::PointerPosition()
 bool Input::IsHandAtRest()
 {
 	constexpr double moment = 0.3; // longer than the usual pause within a double click
-	return Rest() >= moment;
+	return Time::Real() - std::max(state.lastDeed, state.lastMove) >= moment;
 }
 
 double Input::Rest()
 {
-	return Time::Real() - state.lastStir;
+	return Time::Real() - state.lastDeed;
 }
 
 bool Input::IsAnswering()

@@ -56,7 +56,7 @@ public:
 	static Vec2 PointerPosition();
 	// Whether the player aims at nothing: for a moment no finger was there, and the mouse has not moved.
 	static bool IsHandAtRest();
-	static double Rest(); // seconds since the last touch or move of the mouse
+	static double Rest(); // seconds since the last touch
 	// Whether the running code was called because of a touch in this frame.
 	static bool IsAnswering();
 	// Returns how far the wheel was turned in this frame while no widget took it: 0.1 for a notch. In a window that is

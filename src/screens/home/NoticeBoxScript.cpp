@@ -5,14 +5,12 @@
 #include "garden/ElementFactory.h"
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
-#include "windows/HeldTasks.h"
 #include "windows/enFuncName.h"
 
 DESCRIBE(NoticeBoxScript, OpenTask, mLabelDes, mLabelDes2)
 
 void NoticeBoxScript::OpenTask(int iNoticeID)
 {
-	HeldTasks::WhileItIsSeen();
 	UIRootCacheManager::OpenTask(enFuncName_Tuvo_NoticeBox, [iNoticeID] {
 		if (Ref<NoticeBoxScript> box = UIRootCacheManager::GetFunc<NoticeBoxScript>())
 			box->SetDisplay(iNoticeID);

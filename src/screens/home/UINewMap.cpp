@@ -12,6 +12,7 @@
 #include "elements/TimerOutputClickable.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"
@@ -190,7 +191,7 @@ Routine UINewMap::EndFestival()
 			UIRootCacheManager::DoPopUntil(seller);
 	co_await Until([] {
 		return !UIRootCacheManager::GetInstance().Peek() && !HeldTasks::Any(HeldTasks::All) &&
-			   !HeldTasks::Any(HeldTasks::Windows);
+			   !HeldTasks::Any(HeldTasks::Windows) && Input::IsHandAtRest();
 	});
 	UIMessageBoxSgl::Open(
 		{.mTitle = TextOf(CommonText::FestivalOver),
@@ -386,10 +387,8 @@ void UINewMap::HandleClickBlockConfirm(const EventArgs_ClickBlockConfirm &chest)
 void UINewMap::HandleNewElementEvent(int element)
 {
 	SetNewElemetnState();
-	if (element == DecorationCard) {
-		HeldTasks::WhileItIsSeen();
+	if (element == DecorationCard)
 		OfferWindow(enFuncName_FenroLandscapeDecorationTip, {8});
-	}
 	ShopFactory::GetInstance().CheckNewElementStoreGift(element);
 	FoundCard::Rise(element, screenParts::Find(GetObject(), "BottomRight/Discoveries"));
 }
