@@ -7,8 +7,8 @@ public:
 	// Seconds after which he is not busy, and those after which he may not know how to go on.
 	static constexpr double Short = 2.5, Long = 12;
 
-	// Returns for how many seconds he has touched nothing, and had nothing to read or to watch, such as new
-	// land.
+	// Returns for how many seconds he has touched nothing, turned no wheel, and had nothing to read or to watch, such
+	// as new land.
 	static double Length();
 	// Whether he pauses now, and does not aim at something either.
 	static bool IsOn();

@@ -151,6 +151,15 @@ TEST_F(AfterTheFirstLesson, WhoPlaysOnSeesAsMuchAsBefore)
 	EXPECT_NEAR(Size(), own, 0.01f);
 }
 
+TEST_F(AfterTheFirstLesson, WhoTurnsTheWheelToLookRoundKeepsHisView)
+{
+	for (int i = 0; i < 10; i++) {
+		Input::Wheel(i % 2 ? 1 : -1);
+		player.Pass(1);
+	}
+	EXPECT_EQ(Guide(), enGuide_GuideMax);
+}
+
 // Land opens or heals. A lesson that began meanwhile would move the view away.
 TEST_F(AfterTheFirstLesson, TheNextOneWaitsUntilNewLandHasBeenShown)
 {

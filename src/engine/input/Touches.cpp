@@ -44,7 +44,7 @@ struct State {
 	Vec2 lastTouch{0};
 	Vec2 pointer{0};
 	Vec2 restsAt{0};
-	double lastDeed = -1, lastMove = -1; // when a finger was there; when the mouse moved
+	double lastDeed = -1, lastMove = -1; // when a finger was there or the wheel was turned; when the mouse moved
 	bool isAnswering = false;
 	float wheel = 0;
 	bool isBackKeyHeld = false;
@@ -130,6 +130,8 @@ void NoticeHand()
 void HandOnMouse()
 {
 	const float notches = std::exchange(state.wheelToCome, 0);
+	if (notches != 0)
+		state.lastDeed = Time::Real();
 	const bool isTaken = notches != 0 && WidgetTouch::Roll(state.pointer, notches);
 	const float height = ThisDevice().ScreenSize().y / Window::DesignSize.y;
 	state.wheel = isTaken ? 0 : notches * 0.1f * std::clamp(2 * height - 1, 1.f, 3.f);

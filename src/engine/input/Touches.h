@@ -54,9 +54,9 @@ public:
 	static bool IsTouching();
 	static Vec2 LastTouchPosition();
 	static Vec2 PointerPosition();
-	// Whether the player aims at nothing: for a moment no finger was there, and the mouse has not moved.
+	// Whether the player aims at nothing: for a moment no finger was there, and neither mouse nor wheel has moved.
 	static bool IsHandAtRest();
-	static double Rest(); // seconds since the last touch
+	static double Rest(); // seconds since the last touch or turn of the wheel
 	// Whether the running code was called because of a touch in this frame.
 	static bool IsAnswering();
 	// Returns how far the wheel was turned in this frame while no widget took it: 0.1 for a notch. In a window that is
