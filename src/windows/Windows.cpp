@@ -15,7 +15,7 @@ constexpr enFuncName OffTheStack = WindowRow::OffTheStack;
 constexpr WindowRow windows[] = {
 	{"UILanguageSelect", enFuncName_Language, "LanguageSelect"},
 	{"MailMainScript", enFuncName_Mail, "MailNew"},
-	{"NoticeBoxScript", enFuncName_Tuvo_NoticeBox, "NoticeBoxPanel", false, WindowEnd::Hidden},
+	{"NoticeBoxScript", enFuncName_Tuvo_NoticeBox, "NoticeBoxPanel", false, WindowEnd::Hidden, WindowTurn::Beside},
 	{"FenroTaskScript", enFuncName_FenroTask, "FenroTaskPanel", false, WindowEnd::Hidden, WindowTurn::Beside},
 	{"FenroTaskInfoScript", enFuncName_FenroTaskInfo, "FenroTaskInfoPanel"},
 	{"FenroOrderScript", enFuncName_FenroOrder, "FenroOrder"},

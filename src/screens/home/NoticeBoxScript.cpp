@@ -3,7 +3,6 @@
 #include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
-#include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
 #include "windows/enFuncName.h"
 
@@ -20,9 +19,9 @@ void NoticeBoxScript::OpenTask(int iNoticeID)
 void NoticeBoxScript::SetDisplay(int iNoticeID)
 {
 	GuidePanelSgl::Hidden();
-	UILogin::HideDoorsWhile(GetObject());
 	const auto &notice = ElementFactory::GetInstance().NoticeBoxItem(iNoticeID);
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelDes->SetText(notice ? texts.GetText(notice->mDes) : "");
 	mLabelDes2->SetText(notice ? texts.GetText(notice->mDes2) : "");
+	UIRootCacheManager::HasTold(enFuncName_Tuvo_NoticeBox);
 }

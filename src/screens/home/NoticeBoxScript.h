@@ -4,11 +4,11 @@
 
 class Label;
 
-// The window that explains, in two lines, an element that the player has found for the first time.
+// The note beside the board that explains, in two lines, an element that the player has found for the first time. It
+// closes by itself, or by a tap on its heading.
 class NoticeBoxScript : public FenroUI {
 public:
-	// Shows a row of the table "NoticeBox" when the player has looked at what he has found, and no other window is
-	// open.
+	// Shows a row of the table "NoticeBox" as soon as no other window is open.
 	static void OpenTask(int iNoticeID);
 
 private:

@@ -169,22 +169,9 @@ void UILogin::SetLoginUIState(bool isShown)
 		}
 }
 
-void UILogin::HideDoorsWhile(Object &window)
-{
-	SetLoginUIState(false);
-	if (const Ref<UILogin> home = GetInstanceWithoutCreate()) {
-		home->mRoomFor = window;
-		home->mHasMadeRoom = true;
-	}
-}
-
 void UILogin::OnLate()
 {
 	mUndrawn.Draw([this](ePropId counter) { DrawCounter(counter); });
-	if (!mHasMadeRoom || (mRoomFor && mRoomFor->IsActive()))
-		return;
-	mHasMadeRoom = false;
-	SetLoginUIState(true);
 }
 
 Vec3 UILogin::GetTaskMainItemPos(int index) const

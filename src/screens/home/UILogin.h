@@ -29,10 +29,8 @@ class UILogin : public QVMonoSignleton<UILogin> {
 public:
 	void SetUIState(std::string_view name, bool isShown);
 	Ref<Object> GetUITra(std::string_view name) const;
-	// Show or hide the doors at the bottom right and the column at the left. The second function hides them until a
-	// window is gone, however it ends.
+	// Shows or hides the doors at the bottom right and the column at the left.
 	static void SetLoginUIState(bool isShown);
-	static void HideDoorsWhile(Object &window);
 
 	// Returns the place to which a new task flies.
 	Vec3 GetTaskMainItemPos(int index) const;
@@ -120,8 +118,6 @@ private:
 	Ref<Object> mBottomRightObj;
 	Ref<Object> mLeftObj;
 	counterFlight::Undrawn mUndrawn;
-	Ref<Object> mRoomFor; // the window that hides the doors
-	bool mHasMadeRoom = false;
 	bool isGetWorker = false;           // whether the first worker has been welcomed
 	std::int64_t mNewPlayerGiftEnd = 0; // when the pack's offer ends, in seconds by the server's clock
 	int mCurrentActivityID = 0;         // the running activity, whose pack is offered until it is bought; 0: none
