@@ -134,7 +134,7 @@ void ManualAction::OnBtnCallBack()
 	const int element = ElementId();
 	TriggerAfterClick();
 	if (element == FirstLandscapeSite)
-		OpenWindow(enFuncName_FenroFirstLandscapeHelp, {FirstLandscape});
+		OfferWindow(enFuncName_FenroFirstLandscapeHelp, {FirstLandscape});
 	onBoardMoment.Raise(BoardMoment::Worked);
 }
 

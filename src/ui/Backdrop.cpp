@@ -10,7 +10,7 @@
 DESCRIBE(Backdrop)
 
 namespace {
-constexpr double MeantForTheBoard = 0.4; // seconds after the window has opened; an earlier tap was not meant for it
+constexpr double MeantForTheBoard = 0.8; // seconds after the window has opened; an earlier tap was not meant for it
 }
 
 void Backdrop::OnEnabled()

@@ -27,8 +27,8 @@ enum class WindowEnd {
 
 // When a window comes that opens by itself; WindowQueue.h says what all of them wait for.
 enum class WindowTurn {
-	Next,      // at once: the window gives something or celebrates
-	Beside,    // at once, as a tag beside the board: it only tells something
+	Next,      // in its turn: the window gives something or celebrates
+	Beside,    // in its turn, as a tag beside the board: it only tells something
 	OnArrival, // on the player's arrival, or right behind another window, but not while a tutorial leads him
 	AfterPlay  // in a pause after half a minute of play, but not while a tutorial leads him: it can wait
 };
