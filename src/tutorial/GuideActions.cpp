@@ -238,6 +238,12 @@ bool PointAtAll(int element, int least)
 	return true;
 }
 
+void ShowTips(int text)
+{
+	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+		panel->ShowTips(TextOf(text));
+}
+
 void LetPeopleTalk(int dialogue)
 {
 	GuideManager &guides = GuideManager::GetInstance();
@@ -320,8 +326,7 @@ bool guideActions::Do(const GuideAction &action, int step)
 		PointAt(action.number, action.elements[0]);
 		break;
 	case Action::Tips:
-		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
-			panel->ShowTips(TextOf(action.number));
+		ShowTips(action.number);
 		break;
 	case Action::Talk:
 		if (!action.elements.empty() && !FirstOf(action.elements))
@@ -338,7 +343,10 @@ bool guideActions::Do(const GuideAction &action, int step)
 		TileMapEditorManager::instance->Elements()->Settle(); // blocks on their way count as well
 		return !ShowDrag(FindDrag(action));
 	case Action::ArrowsOver:
-		return !PointAtAll(action.elements[0], action.number);
+		if (!PointAtAll(action.elements[0], action.number))
+			return true;
+		ShowTips(action.elements[1]);
+		return false;
 	case Action::FingerOnEater:
 		return !PointAtEater({int(action.place.x), int(action.place.y)}, action.number);
 	case Action::IfNone:

@@ -46,9 +46,9 @@ Action ArrowOne(Elements elements)
 {
 	return {.kind = Action::ArrowOne, .elements = std::move(elements)};
 }
-Action ArrowsOver(int element, int least)
+Action ArrowsOver(int element, int least, int tips)
 {
-	return {.kind = Action::ArrowsOver, .number = least, .elements = {element}};
+	return {.kind = Action::ArrowsOver, .number = least, .elements = {element, tips}};
 }
 Action FingerAt(int finger, GuideTarget target)
 {
@@ -139,7 +139,7 @@ const Elements laterPools{1910, 1913, 1916, 1919, 1922};
 constexpr int ChestTask = 110, FiveTask = 112, PoolTask = 113;
 
 // Numbers of texts.
-constexpr int CombineFive = 556, CombineDrops = 95;
+constexpr int CombineFive = 556, CombineDrops = 95, TapBerries = 96;
 
 const std::map<std::pair<int, int>, GuideStep> steps = {
 	// The shop is built of three parts.
@@ -179,16 +179,16 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMakeOrder, 1},
 		{LookAt({Shop}), lockView, Doors("11111 0010 111"), Next(1), Open(GuideFunctionOpen_Order)}},
 	{{enGuide_GuideMakeOrder, 2},
-		{freeView, noArrows, hideHint, IfNone({Fruit}, 7), LookAt({Fruit}), ArrowOne({Fruit})}},
+		{freeView, noArrows, endOverlay, IfNone({Fruit}, 7), LookAt({Fruit}), ArrowOne({Fruit})}},
 	{{enGuide_GuideMakeOrder, 3}, {noArrows, FingerAt(1, GuideTarget_MakeOrder)}},
 	{{enGuide_GuideMakeOrder, 4}, {FingerAt(1, GuideTarget_FindMaterials)}},
 	{{enGuide_GuideMakeOrder, 5}, {IfNone({Fruit, Berry}, 11), LookAt({Fruit, Berry}), lockView, Again(2, 0.5f), mask}},
-	{{enGuide_GuideMakeOrder, 6}, {freeView, hideHint, LookAt({Shop}), ArrowOne({Shop})}},
-	{{enGuide_GuideMakeOrder, 7}, {noArrows, ArrowsOver(Berry, 3), Go(6)}},
+	{{enGuide_GuideMakeOrder, 6}, {freeView, endOverlay, LookAt({Shop}), ArrowOne({Shop})}},
+	{{enGuide_GuideMakeOrder, 7}, {noArrows, ArrowsOver(Berry, 3, TapBerries), Go(6)}},
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, freeTouches, end}},
 	// The player picks the berries at his own pace: the shop is shown when none are left.
-	{{enGuide_GuideMakeOrder, 10}, {noArrows, IfPanel(0), ArrowsOver(Berry, 1), Go(6)}},
+	{{enGuide_GuideMakeOrder, 10}, {noArrows, IfPanel(0), ArrowsOver(Berry, 1, TapBerries), Go(6)}},
 	// No plant bears fruit any more, so the player is shown how to grow another one.
 	{{enGuide_GuideMakeOrder, 11}, {noArrows, DragHint(plants), Go(2)}},
 
@@ -304,7 +304,7 @@ const GuideStep *FindGuideStep(int guide, int step)
 bool UsesOverlay(int guide, int step)
 {
 	constexpr Action::Kind overlays[] = {Action::Mask, Action::FingerAt, Action::Tips, Action::Talk, Action::SampleTip,
-		Action::DragHint, Action::Gather, Action::DragOnto, Action::FingerOnEater};
+		Action::DragHint, Action::Gather, Action::DragOnto, Action::ArrowsOver, Action::FingerOnEater};
 	const GuideStep *actions = FindGuideStep(guide, step);
 	return actions && std::ranges::find_first_of(*actions, overlays, {}, &Action::kind) != actions->end();
 }
