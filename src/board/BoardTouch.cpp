@@ -46,6 +46,7 @@ Ref<ActorAI> CreatureAt(const BoardHit &hit)
 
 void BoardTouch::OnCreated()
 {
+	Gestures::doubleTapTime = 0.45f; // as long as desktops allow for a double click
 	TileMapEditorManager::onGuestState.Add(Bind<&BoardTouch::HandleGuestState>(this));
 	Gestures::onTouchStart.Add(Bind<&BoardTouch::OnTouchStart>(this));
 	Gestures::onSimpleTap.Add(Bind<&BoardTouch::OnClick>(this));

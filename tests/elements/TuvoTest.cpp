@@ -141,6 +141,7 @@ TEST_F(TuvoTest, ADoubleTapCallsTheFirstThatIsFree)
 	player.Click(PlaceOf(other)); // a note tells that two taps call a worker
 	player.Pass(1);
 	player.Click(PlaceOf(other));
+	player.Pass(0.35f); // a slow double click
 	player.Click(PlaceOf(other));
 	EXPECT_FALSE(free->CanUse());
 	EXPECT_TRUE(player.PassUntil([&] { return free->Workplace() == board().At(other); }, 4));
