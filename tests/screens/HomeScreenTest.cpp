@@ -202,6 +202,23 @@ TEST_F(HomeScreen, TheDoorsOfBothCornersLeaveEachOtherRoom)
 	}
 }
 
+// Things of the garden can be seen there.
+TEST_F(HomeScreen, ATapBesideADoorGoesToTheGarden)
+{
+	const Object &corners = *FindObject("/UILoginRoot/Panel/Container");
+	OwnProfile()->mPlayerLevel = 6;
+	UILogin::GetInstance().CheckUIState();
+	player.Pass(1.1f);
+	const auto isTaken = [&](const char *door, Vec3 place) {
+		return homeScreen::IsCovered(Vec2(homeScreen::PixelOf(corners.Find(door)->ToWorld(place))));
+	};
+	for (const char *door : {"BottomRight/Discoveries", "BottomLeft/Grid/DailyTask", "BottomLeft/Grid/MonthCard"}) {
+		EXPECT_TRUE(isTaken(door, {0, 0, 0})) << door;
+		EXPECT_FALSE(isTaken(door, {42, 42, 0})) << door;
+	}
+	EXPECT_TRUE(isTaken("BottomLeft/Grid/MonthCard", {0, -55, 0})) << "on its time";
+}
+
 TEST_F(HomeScreen, ADoorThatIsNewIsPointedOutOnceWhenNoWindowIsOpen)
 {
 	const Object &corners = *FindObject("/UILoginRoot/Panel/Container"), &sign = *corners.Find("NewSign");
