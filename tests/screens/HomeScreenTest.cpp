@@ -261,7 +261,7 @@ TEST_F(HomeScreen, DoorsStandSideBySideFromTheirCornerOn)
 	UILogin::GetInstance().CheckUIState();
 	UILogin::GetInstance().SetInstanceMapState();
 	player.Pass(0.05f);
-	EXPECT_EQ(placeOf("BottomLeft/Grid/MonthCard"), 102) << "the tasks of the day come first";
+	EXPECT_EQ(placeOf("BottomLeft/Grid/MonthCard"), 72) << "the tasks of the day come first";
 	EXPECT_EQ(placeOf("BottomRight/NewMapBtn"), -262) << "beside the book: no market yet";
 }
 

@@ -36,6 +36,7 @@
 
 namespace {
 constexpr int LevelOfMonthCard = 5;
+constexpr int MonthCardText = 1989;
 constexpr char NewPlayerGift[] = "com.kestrolan.fenro.pack33";
 }
 
@@ -162,9 +163,9 @@ void UILogin::ShowMonthCardTime()
 	const Ref<Object> door = GetUITra("BottomLeft/Grid/MonthCard");
 	const bool isShown = PlayInfoData::iCurrentLevel() >= LevelOfMonthCard;
 	const std::int64_t left = TimeManager::GetInstance().GetLeftTimeById(TimeEventDef::Event_TokenLeftTime);
-	const Ref<Object> time = door->Find("SpriteBg");
-	time->SetActive(left > 0);
-	time->GetBelow<Label>(true)->SetText(timeTexts::DaysOrClock(int(left)));
+	door->Find("SpriteBg/Label")
+		->Get<Label>()
+		->SetText(left > 0 ? timeTexts::DaysOrClock(int(left)) : TextOf(MonthCardText));
 	ShowRed("BottomLeft/Grid/MonthCard", FenroBuyMonthCardScript::isMonthCardGift());
 	door->SetActive(isShown);
 }
