@@ -1,6 +1,7 @@
 #include "server/Activities.h"
 
 #include "engine/Text.h"
+#include "records/gs_progress.h"
 #include "records/gs_shared.h"
 #include "server/Account.h"
 #include "server/Board.h"
@@ -31,11 +32,27 @@ std::string BeginningOf(const ActivityRound &round)
 	return "round of activity " + std::to_string(round.activity);
 }
 
+// Where the store keeps the player's last round of an activity; all festivals share one place.
+std::string LastSeenOf(int activity)
+{
+	return "last seen of activity " + std::to_string(std::min<int>(activity, Festival));
+}
+
+// Returns whether the player does not see any activity yet. On his first day there is enough else to see.
+bool IsSpared(const Request &request)
+{
+	const auto hasSeen = [&request](Activity activity) {
+		return request.store.Read(request.account, LastSeenOf(activity)).has_value();
+	};
+	return request.data.settings.level <= 1 && !hasSeen(Build) && !hasSeen(Chest) && !hasSeen(Festival) &&
+		   request.Load<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>().iHaveLoginDays <= 1;
+}
+
 // Returns whether the player is in this round for the first time, and notes that he has been there. A clock that goes
 // back to an earlier round begins nothing, and what was won is still there when the clock is put right.
 bool IsNew(Request &request, const ActivityRound &round)
 {
-	const std::string place = "last seen of activity " + std::to_string(std::min<int>(round.activity, Festival));
+	const std::string place = LastSeenOf(round.activity);
 	const std::string day = std::to_string(round.firstDay);
 	const std::string last = request.store.Read(request.account, place).value_or("0");
 	if (last != day)
@@ -62,6 +79,8 @@ void TellActivities(const Request &request, GSProto::AccountAssets &assets)
 	GSProto::stPlayerAction &told = assets.playerAction.Make();
 	told.lstActivity.clear();
 	told.lstScheduleActivity.clear();
+	if (IsSpared(request))
+		return;
 	for (const ActivityRound &round : ActivitiesOf(day)) {
 		const std::int64_t begin = std::int64_t(round.firstDay) * DayLength;
 		if (round.IsRunning(day))
@@ -73,6 +92,8 @@ void TellActivities(const Request &request, GSProto::AccountAssets &assets)
 
 std::optional<GSProto::CMD_PUSH_SERVER_DATA_SC> BeginActivities(Request &request)
 {
+	if (IsSpared(request))
+		return {};
 	const int day = int(LocalSeconds(request) / DayLength);
 	std::vector<ActivityRound> rounds = ActivitiesOf(day);
 	std::erase_if(rounds, [&](const ActivityRound &round) { return !round.IsRunning(day) || !IsNew(request, round); });

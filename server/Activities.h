@@ -8,7 +8,8 @@
 #include <vector>
 
 // The timed activities, planned by the calendar: building and chests in turn, four days each, and a festival from each
-// Friday to Sunday, which is announced the day before.
+// Friday to Sunday, which is announced the day before. A player sees them from his second day on, as there is enough
+// else to see on the first.
 
 struct ActivityRound {
 	int activity;

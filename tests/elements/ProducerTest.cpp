@@ -266,27 +266,23 @@ TEST_F(Producer, APatchFillsWhatBecomesFreeBesideIt)
 
 TEST_F(Producer, MarksShowWhatCountsForARunningActivity)
 {
-	constexpr int Week = 7 * 86400; // after this time, the other activity runs
+	constexpr int Day = 86400, Week = 7 * Day;
 	const Cell site{32, 22};
-	OwnProfile()->mPlayerLevel = 6;
-	LayOut({{place, 606}, {site, 857}, {{36, 22}, 645}});
-	CloseNews();
 	auto sees = [this](Cell cell, std::string_view mark) {
 		const Ref<Object> block = TileMapEditorManager::instance->Elements()->GetBlock(cell);
 		return player.Sees("TileMapEdit/" + block->Name() + "/" + std::string(mark));
 	};
-	const bool isChestTime = sees(place, "ChestActivityIcon");
-	EXPECT_NE(isChestTime, sees(site, "BuildActivityIcon"));
-	Save("marks");
-	Kill();
-	server.PassTime(Week);
-	Start();
-	OwnProfile()->mPlayerLevel = 6;
-	LayOut({{place, 606}, {site, 857}, {{36, 22}, 645}});
-	CloseNews();
-	EXPECT_NE(isChestTime, sees(place, "ChestActivityIcon"));
-	EXPECT_EQ(isChestTime, sees(site, "BuildActivityIcon"));
-	Save("marks_later");
+	for (const auto &[later, isChestTime] : {std::pair(Day, false), {Week, true}}) {
+		Kill();
+		server.PassTime(later);
+		Start();
+		OwnProfile()->mPlayerLevel = 6;
+		LayOut({{place, 606}, {site, 857}, {{36, 22}, 645}});
+		CloseNews();
+		EXPECT_EQ(sees(place, "ChestActivityIcon"), isChestTime);
+		EXPECT_NE(sees(site, "BuildActivityIcon"), isChestTime);
+		Save(isChestTime ? "marks_later" : "marks");
+	}
 }
 
 // A part of the wood lies in fog until it is bought.

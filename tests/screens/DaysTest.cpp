@@ -173,34 +173,6 @@ TEST_F(Days, TheStepsOfAnEventFillTheirRowAlsoNearTheEnd)
 	}
 }
 
-TEST_F(Days, TheDoorOfAnEventShowsHowManyOfItsStepsAreDone)
-{
-	constexpr int LevelOfEvents = 6, ThreeSteps = 100;
-	BoardCounters::GetInstance().Set(eP_BuildActivityExp, ThreeSteps);
-	OwnProfile()->mPlayerLevel = LevelOfEvents;
-	player.Pass(1.1f);
-	const Object &door = player.Find("UILoginRoot/Panel/Container/BottomLeft/Grid/BuildActivity");
-	std::string steps;
-	for (const Ref<Object> &mark : door.Find("SpriteProgress/SpriteProgress2")->Children()) {
-		const Ref<Widget> bead = mark->Get<Widget>();
-		EXPECT_GT(door.ToLocal(*mark, bead->LocalArea()).Width(), 0);
-		steps += bead->Alpha() == 1 ? '*' : '.';
-	}
-	EXPECT_EQ(steps, "***...");
-}
-
-TEST_F(Days, OneWindowTellsOfAllStepsThatAreReachedTogetherAndOfTheirEnergy)
-{
-	constexpr int TwoSteps = 60;
-	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
-	BoardCounters::GetInstance().Add(eP_BuildActivityExp, TwoSteps);
-	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), energy + 50);
-	ASSERT_TRUE(PlayUntil("FenroActivityReward"));
-	EXPECT_EQ(player.Read("FenroActivityReward/Root/Frame/Num"), "x50");
-	player.Pass(1);
-	player.SavePicture(testing::TempDir() + "/days_two_steps.png");
-}
-
 TEST_F(Days, TheDoorCountsTheTasksOfItsWindow)
 {
 	constexpr int LevelOfTasks = 6;
@@ -578,6 +550,34 @@ protected:
 		return count;
 	}
 };
+
+TEST_F(LaterDays, TheDoorOfAnEventShowsHowManyOfItsStepsAreDone)
+{
+	constexpr int ThreeSteps = 100;
+	BoardCounters::GetInstance().Set(eP_BuildActivityExp, ThreeSteps);
+	player.Pass(1.1f);
+	const Object &door = player.Find("UILoginRoot/Panel/Container/BottomLeft/Grid/BuildActivity");
+	std::string steps;
+	for (const Ref<Object> &mark : door.Find("SpriteProgress/SpriteProgress2")->Children()) {
+		const Ref<Widget> bead = mark->Get<Widget>();
+		EXPECT_GT(door.ToLocal(*mark, bead->LocalArea()).Width(), 0);
+		steps += bead->Alpha() == 1 ? '*' : '.';
+	}
+	EXPECT_EQ(steps, "***...");
+}
+
+TEST_F(LaterDays, OneWindowTellsOfAllStepsThatAreReachedTogetherAndOfTheirEnergy)
+{
+	constexpr int TwoSteps = 60;
+	seesWindows = true;
+	const int energy = BoardCounters::GetInstance().Get(eP_Energy);
+	BoardCounters::GetInstance().Add(eP_BuildActivityExp, TwoSteps);
+	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_Energy), energy + 50);
+	ASSERT_TRUE(PlayUntil("FenroActivityReward"));
+	EXPECT_EQ(player.Read("FenroActivityReward/Root/Frame/Num"), "x50");
+	player.Pass(1);
+	player.SavePicture(testing::TempDir() + "/days_two_steps.png");
+}
 
 // The button of an activity disappears at midnight, so the player cannot open its window any more.
 TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)

@@ -566,7 +566,10 @@ TEST_F(Market, APackThatIsSoldOnceIsSoldOnce)
 TEST_F(Market, WhatWasPaidIsHadWhereverThePlayerIsMeanwhile)
 {
 	constexpr int Seedlings = 501, Seedling = 601, InPack = 605;
+	constexpr double Day = 86400, NextPing = 4;
 	const std::string app = BuildSystemConfig::APP_ID;
+	server.PassTime(Day); // nobody builds for an event on his first day
+	player.Pass(NextPing);
 	BoardCounters::GetInstance().Set(eP_Gold, 1000);
 	auto has = [&](int element) {
 		return InBubbles(element) + std::ranges::count_if(board().Pieces(),

@@ -603,8 +603,8 @@ TEST_F(Answers, DailyTasksComeAnewEachDay)
 	EXPECT_EQ(Ask(take).scDayTaskGetReward->iResult, 1) << "an update has taken the task out of the game";
 }
 
-// The day that the test begins with is the first of a festival.
-TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
+// The day that the test begins with is the first of a festival, and of the player.
+TEST_F(Answers, AFestivalWaitsForTheSecondDayAndFindsWhoeverIsPlayingRested)
 {
 	CSMessage counters{.iCmd = CMD_CHANGE_COREPROP};
 	counters.csChangeCoreprop.Make().strProp = "1#24#140#1#25#0";
@@ -615,11 +615,14 @@ TEST_F(Answers, AFestivalFindsWhoeverIsPlayingRested)
 				begun = told.scPushServerData;
 		return begun;
 	};
-	Ask(CMD_QUERY_ASSETS);
+	EXPECT_THAT(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->playerAction->lstActivity, IsEmpty());
+	now += Day;
+	EXPECT_TRUE(newsOfFestival());
+	EXPECT_THAT(Ask(CMD_QUERY_ASSETS).scQueryAssets->assets->playerAction->lstActivity, SizeIs(1));
 	Ask(counters);
 	now += Day;
 	EXPECT_FALSE(newsOfFestival()) << "the same one goes on";
-	now += 6 * Day;
+	now += 5 * Day;
 	const auto told = newsOfFestival();
 	ASSERT_TRUE(told);
 	EXPECT_EQ(told->iActivityInstanceExp, 0);
@@ -654,6 +657,7 @@ TEST_F(Answers, ComingBackIsRewarded)
 	LogIn(account);
 	EXPECT_EQ(Ask(days).scQuerySevenDayAward->iHaveLoginDays, 2);
 	EXPECT_THAT(Ask(days).scQuerySevenDayAward->szHaveGetAwardList, ElementsAre(1));
+	Ask(CMD_QUERY_ASSETS);
 
 	constexpr int OnceADay = 3;
 	EXPECT_EQ(Buy(OnceADay)->iResult, 0);
