@@ -37,7 +37,8 @@ float Grain(float x, float y, float bumps)
 	return Noise(x * bumps, y * bumps) - 0.5f;
 }
 
-constexpr float tuftsApart = 0.36f; // cells
+constexpr float tuftsApart = 0.36f;                                 // cells
+constexpr int firstTuft = -int(MapGround::Margin / tuftsApart) - 2; // the first column, and the first row
 }
 
 MapGround::MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book)
@@ -73,10 +74,10 @@ int MapGround::AreaAt(int x, int y) const
 // Returns a mask with the shape of an area, or of all land for 0.
 Picture MapGround::MaskOf(int area) const
 {
-	Picture mask(mMap.Width() * Steps, mMap.Height() * Steps);
+	Picture mask((mMap.Width() + 2 * Margin) * Steps, (mMap.Height() + 2 * Margin) * Steps);
 	for (int y = 0; y < mask.Height(); y++) {
 		for (int x = 0; x < mask.Width(); x++) {
-			const int there = AreaAt(x / Steps, y / Steps);
+			const int there = AreaAt(x / Steps - Margin, y / Steps - Margin);
 			if (area == 0 ? there != 0 : there == area)
 				mask.At(x, y).a = 1;
 		}
@@ -90,7 +91,7 @@ void MapGround::FindShore()
 	mHeights = MaskOf(0).Blurred(Steps * 1.1f);
 	ForEachAtOnce(mHeights.Height(), [&](int row) {
 		for (int column = 0; column < mHeights.Width(); column++) {
-			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
+			const float x = PlaceOf(column), y = PlaceOf(row);
 			mHeights.At(column, row).a +=
 				Grain(x, y, 0.6f) * 0.26f + Grain(x, y, 2.2f) * 0.06f + Grain(x, y, 6) * 0.02f;
 		}
@@ -117,7 +118,7 @@ void MapGround::ColorLands()
 	mMeadows = Picture(mHeights.Width(), mHeights.Height());
 	ForEachAtOnce(mMeadows.Height(), [&](int row) {
 		for (int column = 0; column < mMeadows.Width(); column++) {
-			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
+			const float x = PlaceOf(column), y = PlaceOf(row);
 			// The line winds in wide and in small curves, so that nobody sees the cells.
 			auto winding = [&](float offset) {
 				return Grain(x + offset, y, 0.37f) * 2.2f + Grain(x + offset, y, 1.1f) * 0.9f +
@@ -159,7 +160,7 @@ void MapGround::ColorWater()
 			const float height = mHeights.At(column, row).a;
 			if (height > beach + 0.1f)
 				continue;
-			const float x = (column + 0.5f) / Steps, y = (row + 0.5f) / Steps;
+			const float x = PlaceOf(column), y = PlaceOf(row);
 			Pixel color = Mix(shore.deep, shore.near, Step(nearness.At(column, row).a, 0.16f, 0.34f));
 			color = Mix(color, shore.shallow, Step(height, beach * 0.62f, beach * 0.95f));
 			color = Lit(color, 0.96f + CloudNoise(x * 0.5f, y * 1.1f) * 0.08f);
@@ -180,11 +181,11 @@ void MapGround::FindPaths()
 		if (path.isTrail)
 			continue;
 		const Shape line = Stroke(Smooth(path.points, false), path.width);
-		const Area area = line.Scaled(Steps).GetArea().Wider(Steps);
+		const Area area = line.Moved(Margin, Margin).Scaled(Steps).GetArea().Wider(Steps);
 		for (int y = std::max(0, int(area.top)); y < std::min<int>(mPaths.Height(), area.bottom); y++) {
 			for (int x = std::max(0, int(area.left)); x < std::min<int>(mPaths.Width(), area.right); x++) {
 				float &near = mPaths.At(x, y).a;
-				near = std::max(near, std::clamp(0.5f - line((x + 0.5f) / Steps, (y + 0.5f) / Steps), 0.0f, 1.0f));
+				near = std::max(near, std::clamp(0.5f - line(PlaceOf(x), PlaceOf(y)), 0.0f, 1.0f));
 			}
 		}
 	}
@@ -192,10 +193,11 @@ void MapGround::FindPaths()
 
 void MapGround::SowTufts()
 {
-	mTuftColumns = int(mMap.Width() / tuftsApart) + 3;
-	const int rows = int(mMap.Height() / tuftsApart) + 3;
-	for (int row = 0; row < rows; row++) {
-		for (int column = -1; column < mTuftColumns - 1; column++) {
+	const int columns = int((mMap.Width() + Margin) / tuftsApart) + 3;
+	const int rows = int((mMap.Height() + Margin) / tuftsApart) + 3;
+	mTuftColumns = columns - firstTuft;
+	for (int row = firstTuft; row < rows; row++) {
+		for (int column = firstTuft; column < columns; column++) {
 			Tuft &tuft = mTufts.emplace_back();
 			Dice dice(column * 7 + 3, row * 11 + 5);
 			if (!dice.Happens(0.6f))
@@ -210,7 +212,7 @@ void MapGround::SowTufts()
 
 float MapGround::TuftsAt(float x, float y) const
 {
-	const int column = Floor(x / tuftsApart), row = Floor(y / tuftsApart);
+	const int column = Floor(x / tuftsApart) - 1 - firstTuft, row = Floor(y / tuftsApart) - firstTuft;
 	float seen = 0;
 	for (int place = 0; place < 6; place++) {
 		const Tuft &tuft = mTufts[(row + place / 3) * mTuftColumns + column + place % 3];
@@ -261,7 +263,7 @@ Pixel MapGround::ColorAt(float x, float y) const
 	if (isMeadow == 1)
 		return MeadowAt(x, y, height);
 
-	Pixel color = mWater.Sample(x * Steps, y * Steps);
+	Pixel color = Sample(mWater, x, y);
 	color.a = 1;
 	if (height > beach - 0.1f) {
 		// A thin line of foam, the wet edge, then the sand.
@@ -274,7 +276,7 @@ Pixel MapGround::ColorAt(float x, float y) const
 	}
 	if (height > beach) {
 		// The meadow lies higher: its shadow falls to the lower right, and its front edge shows the earth.
-		const float sandy = mMeadows.Sample(x * Steps, (y - 0.3f) * Steps).a;
+		const float sandy = At(mMeadows, x, y - 0.3f);
 		const float shade = Step(At(mHeights, x - 0.1f, y - 0.3f), meadow, 0.14f) * (0.8f - 0.6f * sandy);
 		color = Mix(color, Lit(color, 0.72f), shade);
 		color = Mix(color, shore.earth, Step(At(mHeights, x, y - 0.13f), meadow, 0.025f));
@@ -284,7 +286,7 @@ Pixel MapGround::ColorAt(float x, float y) const
 
 Pixel MapGround::MeadowAt(float x, float y, float height) const
 {
-	Pixel color = mMeadows.Sample(x * Steps, y * Steps);
+	Pixel color = Sample(mMeadows, x, y);
 	const float sandy = color.a;
 	color.a = 1;
 	const float blades = sandy < 1 ? Noise(x * 21, y * 9) - 0.5f + TuftsAt(x, y) * 1.8f : 0;

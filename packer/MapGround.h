@@ -9,16 +9,21 @@ namespace packer {
 // Paints the ground of a map: the sea, a beach, and above it the lands in calm squares, with paths, what grows along
 // them, and at night the light of lamps. All of it follows from the areas of the map and the looks of the lands.
 //
-// Points are measured in cells from the upper left corner. What changes slowly is computed for some points of each cell
-// only.
+// Points are measured in cells from the upper left corner of the map. What changes slowly is computed for some points
+// of each cell only.
 class MapGround {
 public:
+	// The cells of water that are painted all around the map. With them the player can also move the outermost land out
+	// from under the buttons of the screen, even in a large window that shows as much of the map as it can.
+	static constexpr int Margin = 3;
+
 	MapGround(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
 	// Returns everything that the look of the ground depends on, except the map's areas, as one text (see Workshop).
 	static std::string Recipe(const MapDesign &map, const Lands &lands, const PictureBook &book);
 
-	// Paints a part of the map, given in cells, with `cellSize` pixels a cell. Any number of threads may paint at once.
+	// Paints a part of the map and its margin, given in cells, with `cellSize` pixels a cell. Any number of threads may
+	// paint at once.
 	Picture Paint(int left, int top, int width, int height, int cellSize) const;
 	Picture Paint(int cellSize) const { return Paint(0, 0, mMap.Width(), mMap.Height(), cellSize); }
 
@@ -43,7 +48,13 @@ private:
 	void FindPaths();
 	void SowTufts();
 
-	float At(const Picture &map, float x, float y) const { return map.Sample(x * Steps, y * Steps).a; }
+	// The pictures below have `Steps` points for each cell, also for those of the margin.
+	static float PlaceOf(int point) { return (point + 0.5f) / Steps - Margin; }
+	static Pixel Sample(const Picture &map, float x, float y)
+	{
+		return map.Sample((x + Margin) * Steps, (y + Margin) * Steps);
+	}
+	static float At(const Picture &map, float x, float y) { return Sample(map, x, y).a; }
 	bool IsPaved(float x, float y) const;
 	Pixel ColorAt(float x, float y) const;
 	Pixel MeadowAt(float x, float y, float height) const;

@@ -242,7 +242,8 @@ void Packing::PackMap(const std::filesystem::path &file)
 // Packs the whole ground as one picture, and in finer pieces for a close view.
 void Packing::PackGround(const MapDesign &map, const std::string &place)
 {
-	constexpr int farCell = 64, pieceCells = BoardGround::PieceCells; // pixels, cells
+	constexpr int farCell = 64;                                                     // pixels
+	constexpr int pieceCells = BoardGround::PieceCells, margin = MapGround::Margin; // cells
 	// The ground is only computed when something has changed, by the first thread that needs it.
 	struct Painter {
 		Lands lands;
@@ -264,12 +265,12 @@ void Packing::PackGround(const MapDesign &map, const std::string &place)
 						 }});
 	};
 	const std::string name = "ground_" + map.Name();
-	paint(name, 0, 0, map.Width(), map.Height(), farCell);
-	for (int top = 0; top < map.Height(); top += pieceCells)
-		for (int left = 0; left < map.Width(); left += pieceCells)
-			paint(BoardGround::PieceName(name, left / pieceCells, top / pieceCells), left, top,
-				std::min(pieceCells, map.Width() - left), std::min(pieceCells, map.Height() - top),
-				BoardGround::NearCell);
+	const int width = map.Width() + 2 * margin, height = map.Height() + 2 * margin;
+	paint(name, -margin, -margin, width, height, farCell);
+	for (int top = 0; top < height; top += pieceCells)
+		for (int left = 0; left < width; left += pieceCells)
+			paint(BoardGround::PieceName(name, left / pieceCells, top / pieceCells), left - margin, top - margin,
+				std::min(pieceCells, width - left), std::min(pieceCells, height - top), BoardGround::NearCell);
 }
 
 // All clips are read here, so that their errors are found even if no template uses them yet.

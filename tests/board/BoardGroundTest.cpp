@@ -26,10 +26,11 @@ TEST_F(BoardScene, TheGroundIsFineWhereOneLooksClosely)
 
 	camera().orthographicSize = 3;
 	EXPECT_EQ(GroundAt(camera(), middle, 1), "ground_home") << "until the pieces are unpacked";
+	constexpr int Margin = 3; // cells of water around the map
 	const Cell seen{21, 22};
 	EXPECT_EQ(GroundAt(camera(), PlaceOf(seen)),
-		BoardGround::PieceName(
-			"ground_home", (44 - seen.x) / BoardGround::PieceCells, seen.y / BoardGround::PieceCells));
+		BoardGround::PieceName("ground_home", (44 - seen.x + Margin) / BoardGround::PieceCells,
+			(seen.y + Margin) / BoardGround::PieceCells));
 	camera().orthographicSize = 6;
 	EXPECT_EQ(GroundAt(camera(), middle), "ground_home");
 }

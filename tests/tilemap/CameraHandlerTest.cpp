@@ -28,6 +28,9 @@ private:
 };
 
 namespace {
+// The ends of what the view may show: three cells more than the map in the north and south.
+constexpr float West = -0.5f, East = 44.5f, North = 47.5f;
+
 auto IsNear(Vec2 expected, float tolerance = 1)
 {
 	return testing::Truly([=](Vec2 value) { return glm::distance(value, expected) <= tolerance; });
@@ -91,12 +94,12 @@ TEST_F(CameraHandlerTest, TwoFingersZoom)
 	EXPECT_NEAR(camera().orthographicSize, before - 1, 0.01f);
 }
 
-TEST_F(CameraHandlerTest, TheViewEndsWithTheBoard)
+TEST_F(CameraHandlerTest, TheViewEndsWithTheGround)
 {
 	for (int i = 0; i < 20; i++)
 		player.Drag({600, 500}, {1100, 50});
 	player.Pass(1);
-	EXPECT_THAT(Vec2(camera().WorldToViewport({-0.5f, 0, 44.5f})), IsNear({0, 1}, 0.01f));
+	EXPECT_THAT(Vec2(camera().WorldToViewport({West, 0, North})), IsNear({0, 1}, 0.01f));
 }
 
 TEST_F(CameraHandlerTest, WithoutMarkersTheCameraStaysInItsBounds)
@@ -119,7 +122,7 @@ TEST_F(CameraHandlerTest, WithoutMarkersTheCameraStaysInItsBounds)
 	EXPECT_NEAR(eye.Position().z, 4 + 6 / 3.f, 0.01f) << "a third of what is no longer seen";
 }
 
-TEST_F(CameraHandlerTest, AGuideDoesNotLookBeyondTheBoard)
+TEST_F(CameraHandlerTest, AGuideDoesNotLookBeyondTheGround)
 {
 	auto &view = *camera().GetObject().Get<CameraHandler>();
 	const Vec3 start = view.GetObject().LocalPosition();
@@ -127,7 +130,7 @@ TEST_F(CameraHandlerTest, AGuideDoesNotLookBeyondTheBoard)
 	EXPECT_EQ(view.GetObject().LocalPosition(), start) << "it takes its time";
 	player.Pass(0.3f);
 	EXPECT_EQ(camera().orthographicSize, 5);
-	EXPECT_THAT(Vec2(camera().WorldToViewport({-0.5f, 0, 44.5f})), IsNear({0, 1}, 0.01f));
+	EXPECT_THAT(Vec2(camera().WorldToViewport({West, 0, North})), IsNear({0, 1}, 0.01f));
 }
 
 TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
@@ -305,7 +308,7 @@ TEST_F(CameraHandlerTest, AGlideThatIsUnderWayEndsInTheSizeOfTheNewScreen)
 	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f);
 }
 
-TEST_F(CameraHandlerTest, WhileTheViewDrawsBackAfterAGuideItEndsOnTheBoardAlsoOnAnotherScreen)
+TEST_F(CameraHandlerTest, WhileTheViewDrawsBackAfterAGuideItEndsOnTheGroundAlsoOnAnotherScreen)
 {
 	auto &view = *camera().GetObject().Get<CameraHandler>();
 	Input::Wheel(-100);
@@ -325,8 +328,8 @@ TEST_F(CameraHandlerTest, WhileTheViewDrawsBackAfterAGuideItEndsOnTheBoardAlsoOn
 	view.onLeaves = [] { ADD_FAILURE() << "what he has opened closes"; };
 	ThisDevice().SetScreenSize({3000, 400});
 	player.Pass(1);
-	EXPECT_LE(camera().WorldToViewport({-0.5f, 0, 0}).x, 0.01f);
-	EXPECT_GE(camera().WorldToViewport({44.5f, 0, 0}).x, 0.99f);
+	EXPECT_LE(camera().WorldToViewport({West, 0, 0}).x, 0.01f);
+	EXPECT_GE(camera().WorldToViewport({East, 0, 0}).x, 0.99f);
 	ThisDevice().SetScreenSize(Window::DesignSize);
 	player.Pass(1);
 	EXPECT_NEAR(camera().orthographicSize, own, 0.01f);
