@@ -4,6 +4,7 @@
 #include "board/BlockProgress.h"
 #include "board/BoardHints.h"
 #include "board/BoardMoment.h"
+#include "board/BoardView.h"
 #include "board/BoardWorkers.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
@@ -54,8 +55,8 @@ bool AreAllBusy()
 	return TileMapEditorManager::m_InProgressWorkerNum >= BoardWorkers::GetInstance().Max();
 }
 
-// Called when all workers are busy. Shows where one of them is, or, to a player who knows that by now, how to get
-// another worker.
+// Called when all workers are busy. Shows where one of them is, if possible one in view, or, to a player who knows that
+// by now, how to get another worker.
 void MoveToWorkerTarget()
 {
 	constexpr int LevelToBuy = 6, OwnWorkers = 2;
@@ -67,12 +68,19 @@ void MoveToWorkerTarget()
 	}
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board *board = manager->GetBoard();
+	Ref<Object> first;
 	for (PieceId piece : board ? board->Pieces() : std::vector<PieceId>()) {
 		const Ref<Object> block = manager->Elements()->BlockOf(piece);
-		if (block && block->Get<TimerDisappear>() &&
-			ElementFactory::GetInstance().KindItem(board->Find(piece)->element).mHumanCost > 0)
+		if (!block || !block->Get<TimerDisappear>() ||
+			ElementFactory::GetInstance().KindItem(board->Find(piece)->element).mHumanCost <= 0)
+			continue;
+		if (boardView::IsInView(block))
 			return BoardHints::GetInstance().PointAt(*block);
+		if (!first)
+			first = block;
 	}
+	if (first)
+		BoardHints::GetInstance().PointAt(*first);
 }
 }
 
