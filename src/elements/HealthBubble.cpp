@@ -4,6 +4,7 @@
 #include "board/TileHealth.h"
 #include "board/TileMapEditorManager.h"
 #include "config/QVAudioSgl.h"
+#include "core/GlobalEventManager.h"
 #include "elements/FreeLayer.h"
 #include "engine/World.h"
 #include "garden/OpenMap.h"
@@ -38,6 +39,15 @@ void HealthBubble::Send(Vec3 place, int points)
 	const int count = points > 3 ? 4 : 1;
 	for (int i = 0; i < count && points > 0; i++)
 		Create(place, points / count, HeldTasks::All);
+}
+
+void HealthBubble::ShowTarget()
+{
+	const TileMapEditorManager &manager = *TileMapEditorManager::instance;
+	const std::optional<Cell> sick = manager.GetBoard()->GetLand().NextSick();
+	const Ref<Object> cloud = sick ? manager.Health()->At(*sick) : nullptr;
+	if (cloud && !boardView::IsInView(cloud))
+		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, cloud);
 }
 
 void HealthBubble::OnFrame()

@@ -17,6 +17,8 @@ public:
 	// Sends the healing of something that was tapped, such as dew. More than three points go in four bubbles, and no
 	// window or tag opens by itself until they are there.
 	static void Send(Vec3 place, int points);
+	// Brings the land that is healed next into view, unless the player sees it. For taps that send healing there.
+	static void ShowTarget();
 
 	// Called by the behaviour tree.
 	bool FindTreatTarget();

@@ -77,6 +77,7 @@ bool OutputElementOnClick::OutputElement()
 	case eOCT_HealthPoint:
 		for (int points : mDrawn)
 			HealthBubble::Create(GetObject().LocalPosition(), points);
+		HealthBubble::ShowTarget();
 		return true;
 	case eOCT_LoveHeart:
 		for (int milliseconds : mDrawn)

@@ -18,6 +18,7 @@ bool TreatBlockAfterClick::OnClickTrigger()
 		return false;
 	}
 	HealthBubble::Send(GetObject().Position(), Row().mHealthPoint);
+	HealthBubble::ShowTarget();
 	TaskReports::playerDayTaskAdd(HealingTask, 1);
 	return true;
 }

@@ -1,6 +1,7 @@
 #include "board/ShopElements.h"
 #include "board/TileClouds.h"
 #include "board/TileGrey.h"
+#include "board/TileHealth.h"
 #include "core/ServerClock.h"
 #include "elements/LoveHeart.h"
 #include "garden/ElementFactory.h"
@@ -17,7 +18,7 @@ protected:
 	static constexpr Cell place{34, 22};
 	static constexpr int PearTree = 1203, PearTreeToo = 1204, Pear = 1205, CarrotPatch = 1210, Carrot = 1250;
 
-	Producer() { seesWindows = true; }
+	explicit Producer(int level = 1) : HomeGame(false, false, level) { seesWindows = true; }
 
 	int CountOf(int element) { return int(Near({}, element).size()); }
 	static int Get(ePropId counter) { return BoardCounters::GetInstance().Get(counter); }
@@ -175,6 +176,26 @@ TEST_F(Producer, ASpringHealsSickLandAndFillsAgain)
 	EXPECT_GT(land.At(*sick).health, before);
 	Wait(120);
 	EXPECT_EQ(At(place), 1208);
+}
+
+struct ProducerAtLevelFive : Producer {
+	ProducerAtLevelFive() : Producer(5) {}
+};
+
+TEST_F(ProducerAtLevelFive, WhoeverTapsWhatHealsSeesTheLandThatItHeals)
+{
+	constexpr int Spring = 1208, Jar = 3051;
+	const auto isSeen = [this] {
+		const Cell sick = board().GetLand().NextSick().value();
+		return boardView::IsInView(TileMapEditorManager::instance->Health()->At(sick));
+	};
+	for (int source : {Spring, Jar}) {
+		Put(source);
+		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+		ASSERT_FALSE(isSeen());
+		Tap(place);
+		EXPECT_TRUE(isSeen()) << source;
+	}
 }
 
 TEST_F(Producer, HealingIsKeptWhereAllIsWell)
