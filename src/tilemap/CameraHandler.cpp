@@ -29,7 +29,7 @@ constexpr float FlingTime = 0.33f;
 constexpr float FlingSteps = 2; // a fling is this many times as long as the finger's way in its last frame
 
 // The size to which the player has zoomed, on whatever map; 0 when he never has.
-PerRun<float> ownSize = 0;
+PerRun<float> chosenSize = 0;
 
 // Returns how far an interval must move to lie within a longer one. If it does not fit, it comes to lie in the middle.
 float WayInside(float low, float high, float lowest, float highest)
@@ -43,8 +43,8 @@ float WayInside(float low, float high, float lowest, float highest)
 void CameraHandler::OnCreated()
 {
 	mFirstSeenGround = SeenGround();
-	if (ownSize > 0)
-		cam->orthographicSize = ownSize;
+	mUsualSize = cam->orthographicSize;
+	cam->orthographicSize = OwnSize();
 	Gestures::onSwipeStart.Add(Bind<&CameraHandler::OnDragStart>(this));
 	Gestures::onSwipe.Add(Bind<&CameraHandler::OnDrag>(this));
 	Gestures::onSwipeEnd.Add(Bind<&CameraHandler::OnDragEnd>(this));
@@ -72,6 +72,11 @@ bool CameraHandler::FitScreen()
 	mNearer = std::min(1.f, FarthestSize() / cam->orthographicSize);
 	cam->orthographicSize *= mNearer;
 	return true;
+}
+
+float CameraHandler::OwnSize() const
+{
+	return chosenSize > 0 ? *chosenSize : mUsualSize;
 }
 
 // The largest size at which nothing beyond the map is seen.
@@ -212,7 +217,7 @@ void CameraHandler::ZoomCamera(float offset, float speed, Vec2 zoomPos)
 	const float farthest = std::max(nearest, FarthestSize());
 	cam->orthographicSize = std::clamp(cam->orthographicSize - offset * speed, nearest, farthest);
 	mNearer = 1;
-	ownSize = cam->orthographicSize / mShape;
+	chosenSize = cam->orthographicSize / mShape;
 	mReturns = false;
 	MoveBy(before - GroundUnder(zoomPos));
 }
@@ -221,7 +226,7 @@ void CameraHandler::ReturnToOwnSize(std::function<bool()> isKeptNear)
 {
 	constexpr float noticed = 0.99f;
 	const float size = mGuided ? mGuided->size * mShape : cam->orthographicSize; // when the view has arrived
-	mReturns |= size < noticed * std::min(ownSize * mShape, FarthestSize());
+	mReturns |= size < noticed * std::min(OwnSize() * mShape, FarthestSize());
 	mIsKeptNear = std::move(isKeptNear);
 }
 
@@ -236,7 +241,7 @@ void CameraHandler::ZoomBack(Vec3 way)
 	const Vec3 goal = self.LocalPosition();
 	self.SetLocalPosition(start);
 	const auto closesPanels = std::exchange(onLeaves, nullptr);
-	GlideOnMap(goal, ownSize, wayTime);
+	GlideOnMap(goal, OwnSize(), wayTime);
 	onLeaves = closesPanels;
 }
 

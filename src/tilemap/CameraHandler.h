@@ -43,9 +43,9 @@ public:
 	void MoveCameraToTarget(Vec3 localPosition, float orthographicSize, float seconds);
 	// Moves the view as MoveCameraToTarget does, but never beyond the map. For tutorials.
 	void GlideOnMap(Vec3 localPosition, float orthographicSize, float seconds);
-	// To be called after a tutorial that has zoomed in. Zooms out to the size that the player had chosen, once he does
-	// nothing for a moment and isKeptNear returns false. If the view goes to an object before that, it does both in one
-	// move.
+	// To be called after a tutorial that has zoomed in. Zooms out to the size that the player had chosen, or else to
+	// the usual one, once he does nothing for a moment and isKeptNear returns false. If the view goes to an object
+	// before that, it does both in one move.
 	void ReturnToOwnSize(std::function<bool()> isKeptNear);
 	// Glides to an object or by a part of the view: at once in answer to a tap, otherwise when the player's hand rests.
 	using Target = std::variant<Ref<Object>, Vec2>;
@@ -77,6 +77,7 @@ private:
 	void LeadFor(float seconds);
 
 	bool FitScreen();
+	float OwnSize() const;
 	float LargestSize() const;
 	float FarthestSize() const;
 	void KeepSight();
@@ -93,8 +94,9 @@ private:
 	float ZoomBounds_Min = 3;
 	// The largest size of the view in a window of the design's height. A higher window shows more.
 	float ZoomBounds_Max = 6.5f;
-	float mShape = 1;  // on this screen, all sizes of the view are larger by this factor
-	float mNearer = 1; // and the current one is smaller by this, as the map or the screen is too small for it
+	float mUsualSize = 0; // the size of the view while the player has never zoomed
+	float mShape = 1;     // on this screen, all sizes of the view are larger by this factor
+	float mNearer = 1;    // and the current one is smaller by this, as the map or the screen is too small for it
 	Vec2 mScreen{0};
 	Vec3 mChosen{0}, mPushedTo{0}; // the place of the view before the screen changed, and after that
 	Ref<Camera> cam;

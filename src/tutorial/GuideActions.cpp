@@ -427,7 +427,7 @@ void guideActions::GiveBack()
 	if (const Ref<CameraHandler> view = boardView::View())
 		view->ReturnToOwnSize([] {
 			const Ref<GuideManager> guides = GuideManager::GetInstanceWithoutCreate();
-			return guides && guides->IsNextNear();
+			return guides && guides->KeepsViewNear();
 		});
 	homeScreen::ShowMapScreen(true);
 	if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())

@@ -260,15 +260,10 @@ void GuideManager::ShowHomeScreen()
 		homeScreen::ShowAllDoors();
 }
 
-bool GuideManager::IsNextNear() const
+bool GuideManager::KeepsViewNear() const
 {
 	constexpr float longestNear = 10;
-	const int last = mFinishGuideList.empty() ? enGuide_GuideMax : mFinishGuideList.back();
-	const bool isPlayingOn = mSinceReading > longestNear;
-	const bool isLandNew = last == enGuide_GuideOpenCloudLevel3 || last == enGuide_GuideOpenCloudLevel4;
-	const int due = mCurrentGuide == enGuide_GuideMax ? DueGuide() : enGuide_GuideMax;
-	return due != enGuide_GuideMax && !isLandNew && !isPlayingOn &&
-		   (IsOneOfTheFirst(due) || guideActions::StaysInView(due));
+	return IsOneOfTheFirst(mCurrentGuide) || (IsOneOfTheFirst(DueGuide()) && mSinceReading <= longestNear);
 }
 
 void GuideManager::DoStep()

@@ -41,10 +41,9 @@ public:
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	// Whether the tutorial leads the player just now, and uses the overlay for that (see UsesOverlay).
 	bool ShowsMoreThanArrows() const;
-	// Whether another tutorial will begin when the player has rested for a few seconds; the view then need not zoom out
-	// before. False when the last tutorial has opened much new land, as the player is to see all of it first, and when
-	// he has played on for a while since.
-	bool IsNextNear() const;
+	// Whether the view stays near after a tutorial, because another of the first ones is running, or will begin when
+	// the player has paused. False when he plays on for a while before that.
+	bool KeepsViewNear() const;
 	// Interrupts the tutorial, because the player asks to be shown something else. It goes on when he has seen that.
 	// Returns false while somebody talks.
 	bool StepAside();

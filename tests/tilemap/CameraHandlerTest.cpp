@@ -136,6 +136,7 @@ TEST_F(CameraHandlerTest, AGuideDoesNotLookBeyondTheGround)
 TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
 {
 	auto &view = *camera().GetObject().Get<CameraHandler>();
+	const float usual = camera().orthographicSize;
 	bool isNextNear = false;
 	const auto guide = [&] {
 		view.SetTapwellAction(false);
@@ -150,10 +151,11 @@ TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
 	};
 	guide();
 	player.Pass(2);
-	EXPECT_EQ(camera().orthographicSize, 3) << "he has not chosen any other";
+	EXPECT_NEAR(camera().orthographicSize, usual, 0.01f) << "he has not chosen any other";
 
-	Input::Wheel(-5);
+	Input::Wheel(2);
 	player.Pass(0.1f);
+	const float chosen = camera().orthographicSize;
 	guide();
 	guide(); // the second one begins at once
 	player.MoveTo({600, 500});
@@ -161,7 +163,7 @@ TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
 	EXPECT_EQ(camera().orthographicSize, 3) << "he aims at something";
 	view.onLeaves = [] { ADD_FAILURE() << "what he has opened closes"; };
 	player.Pass(2);
-	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f);
+	EXPECT_NEAR(camera().orthographicSize, chosen, 0.01f);
 	view.onLeaves = nullptr;
 
 	isNextNear = true;
@@ -171,7 +173,7 @@ TEST_F(CameraHandlerTest, AfterAGuideTheViewIsAsFarAsThePlayerHadIt)
 	view.Show(BlockAt(flower));
 	view.SetTapwellAction(false);
 	player.Pass(1);
-	EXPECT_NEAR(camera().orthographicSize, 5, 0.01f) << "one move, also when the next guide has begun";
+	EXPECT_NEAR(camera().orthographicSize, chosen, 0.01f) << "one move, also when the next guide has begun";
 	EXPECT_THAT(PlaceOf(flower), IsNear(Window::DesignSize / 2.f));
 	view.SetTapwellAction(true);
 

@@ -527,6 +527,10 @@ TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
 	Save("wreath");
 	Obey();
 	EXPECT_TRUE(player.PassUntil([] { return Level() == 3; }, 10)) << "then comes what the task brings";
+	constexpr float usualSize = 5.5f;
+	EXPECT_TRUE(ObeyUntil(
+		[] { return TileMapEditorManager::instance->EditCamera()->orthographicSize == usualSize; }, 20))
+		<< "the first lessons are over, and he sees more";
 }
 
 // The lesson begins with a narrow view, which does not show the drop that was carried away.
@@ -611,6 +615,12 @@ TEST_F(GuideRoad, WhoeverWasAwayForLongIsShownItAgain)
 TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 {
 	int guide = enGuide_GuideMax, lookedAway = 0;
+	const auto ground = [] {
+		Vec2 pixel(200, 150);
+		while (HitBoard(pixel).kind != BoardHit::Ground && pixel.x < 900)
+			pixel += Vec2(25, 10);
+		return pixel;
+	};
 	Walk([&] {
 		if (std::exchange(guide, Guide()) == Guide() || Guide() == enGuide_GuideMax)
 			return;
@@ -627,8 +637,8 @@ TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 			return; // the tutorial waits for magic sticks
 		for (const Vec2 way : {Vec2(300, 0), {0, 250}, {-300, 0}, {0, -250}})
 			for (int i = 0; i < 5 && PointsAtSomething(); i++) {
-				const Vec2 ground = PlaceOf(FreeCellInView());
-				player.Drag(ground, ground + way);
+				const Vec2 start = ground();
+				player.Drag(start, start + way);
 				player.Pass(0.5f);
 			}
 		lookedAway += !PointsAtSomething(); // a finger at a button of the home screen stays in view
