@@ -20,6 +20,7 @@
 #include "tilemap/CameraHandler.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
+#include "windows/HeldTasks.h"
 #include "windows/HomeScreen.h"
 
 #include <algorithm>
@@ -47,9 +48,11 @@ void PointAt(const Ref<Object> &block)
 		BoardHints::GetInstance().ShowArrowHint(boardView::MiddleOf(*block), -1, block);
 }
 
+// Brings a block into view. While the player watches something, such as new land, the step comes again after that.
 void TurnTo(const Ref<Object> &block)
 {
-	if (block)
+	const bool isWatching = HeldTasks::Any(HeldTasks::All);
+	if (block && !(isWatching && GuideManager::GetInstance().WaitWhileBusy(true)))
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, block);
 }
 

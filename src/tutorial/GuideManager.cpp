@@ -49,6 +49,7 @@ constexpr float FirstPause = 5;
 constexpr float HomeScreenTime = 3;
 
 constexpr int FirstTaskLandPrice = 5; // magic sticks
+constexpr int ShopOfOrders = 216;     // an element
 
 constexpr const char *names[] = {"GuideComposeShop", "GuideComposeShell", "GuideMagicStickClick", "GuideOpenCloud",
 	"GuideCleanUpPools", "GuideMakeOrder", "GuideOpenCloudLevel3", "GuideSuperFenro", "GuideOpenChest",
@@ -86,7 +87,7 @@ int GuideByRules()
 		return !OpenFunctions::isFunctionOpen(GuideFunctionOpen_CompoundBait) && IsAnyThere({7933, 7934, 7935})
 				   ? enGuide_GuideCompoundBait
 				   : enGuide_GuideMax;
-	if (!IsAnyThere({216}))
+	if (!IsAnyThere({ShopOfOrders}))
 		return enGuide_GuideComposeShop;
 	if (HasTask(101))
 		return enGuide_GuideComposeShell;
@@ -458,6 +459,10 @@ void GuideManager::HandleClickBlockEvent(const Ref<Object> &block)
 	if (!block)
 		return;
 	mCurrentSelectBlock = block;
+	// Whoever goes to the shop to serve a customer need not pause before one comes.
+	if (mCurrentGuide == enGuide_GuideMax && TileMapEdit::GetBlockId(*block) == ShopOfOrders &&
+		DueGuide() == enGuide_GuideMakeOrder)
+		return Begin(enGuide_GuideMakeOrder);
 	const GuideTap *tap = FindGuideTap(mCurrentGuide, mGuideStep, TileMapEdit::GetBlockId(*block));
 	if (!tap)
 		return;

@@ -517,6 +517,37 @@ TEST_F(GuideRoad, AnOrderThatHasBecomeReadyIsPointedAt)
 	EXPECT_EQ(Arrows().size(), 1u) << Steps();
 }
 
+TEST_F(GuideRoad, ATapOnTheShopBringsTheFirstCustomerAtOnce)
+{
+	constexpr int firstOrder = 105, shop = 216;
+	ASSERT_TRUE(ObeyUntil([] { return homeScreen::HasTask(firstOrder); }, 250)) << Steps();
+	ASSERT_TRUE(ObeyUntil([] { return !IsWindowOpen(); }, 10));
+	const Cell place = Near({}, shop).at(0);
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
+	ASSERT_EQ(Guide(), enGuide_GuideMax) << "the lesson waits for a pause";
+	player.Click(PlaceOf(place));
+	player.Pass(0.1f);
+	EXPECT_EQ(Guide(), enGuide_GuideMakeOrder);
+}
+
+TEST_F(GuideRoad, WhileNewLandClearsNothingTakesTheViewAway)
+{
+	const auto view = [] { return TileMapEditorManager::instance->EditCamera()->GetObject().Position(); };
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMakeOrder && !Arrows().empty(); }, 250)) << Steps();
+	player.Pass(1);
+	boardView::View()->Show(Vec2(0, 1.5f));
+	player.Pass(1);
+	ASSERT_TRUE(Arrows().empty()) << "what the lesson points at is out of sight";
+	const Vec3 seen = view();
+	{
+		const HeldTasks untilItIsSeen;
+		onBoardMoment.Raise(BoardMoment::PanelClosed); // as the player has tapped the button of the land
+		player.Pass(3);
+		EXPECT_EQ(view(), seen);
+	}
+	EXPECT_TRUE(player.PassUntil([] { return !Arrows().empty(); }, 15)) << Steps();
+}
+
 // The player is paid when he taps the goods, which stand beside the shop now.
 TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
 {
