@@ -559,8 +559,8 @@ TEST_F(GuideRoad, WhoHasServedTheFirstCustomerIsToldHowToGetPaid)
 	Obey();
 	EXPECT_TRUE(player.PassUntil([] { return Level() == 3; }, 10)) << "then comes what the task brings";
 	constexpr float usualSize = 5.5f;
-	EXPECT_TRUE(ObeyUntil(
-		[] { return TileMapEditorManager::instance->EditCamera()->orthographicSize == usualSize; }, 20))
+	EXPECT_TRUE(
+		ObeyUntil([] { return TileMapEditorManager::instance->EditCamera()->orthographicSize == usualSize; }, 20))
 		<< "the first lessons are over, and he sees more";
 }
 
