@@ -542,9 +542,11 @@ TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 	player.Pass(3);
 	EXPECT_FALSE(player.Sees("FenroActivityHelp")) << "it is shown only on the first visit";
 	GainProperty(eP_ActivityInstanceExp, 20, {}); // one step, as a rocket would bring it
-	player.Pass(4);
-	player.Click("FenroActivityReward/Root/Frame/Close");
-	player.Pass(1);
+	player.Pass(2);
+	Picture("festival_step");
+	EXPECT_TRUE(player.Sees("FenroActivityReward"));
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().IsWindowOpen()) << "he plays on";
+	player.Pass(3);
 	{
 		const HeldTasks hand; // the player carries something
 		server.PassTime(3 * 86400);

@@ -23,7 +23,7 @@ DESCRIBE(
 namespace {
 constexpr int StepsDone = 447, BuyNextStep = 459, BuyNextFestivalStep = 466; // numbers of texts
 
-PerRun<int> newSteps = 1; // the steps of which the next window tells
+PerRun<int> newSteps = 1; // the steps of which the next note tells
 
 bool IsWaiting()
 {
@@ -42,7 +42,7 @@ void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &cha
 	}
 }
 
-// One window tells of several steps at once.
+// One note tells of several steps at once.
 void FenroActivityRewardScript::OpenTask(int type)
 {
 	if (!IsWaiting())
@@ -64,6 +64,7 @@ void FenroActivityRewardScript::_Open(int type)
 	mLabelNum->SetText("x" + ToText(*newSteps * StepBonus));
 	mLabelProgress->SetText(
 		Format(TextOf(StepsDone), ProgressIn(type).completed, WelfareFactory::GetInstance().GetMaxProgress(type)));
+	UIRootCacheManager::HasTold(enFuncName_FenroActivityReward);
 	CancelAllCalls();
 	CallLater<&FenroActivityRewardScript::NotifyUIpRropChanged>(0.5f);
 }

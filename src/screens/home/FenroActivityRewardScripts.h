@@ -10,12 +10,12 @@ class Sprite;
 class UITextureInfo;
 struct EventArgs_UIPropertyRefresh;
 
-// The window that appears when a step of an activity is done: tells how many are done, and shows the bonus, which the
-// player has already.
+// The note beside the board that appears when a step of an activity is done: tells how many are done, and shows the
+// bonus, which the player has already. It closes by itself, or by a tap on its heading.
 class FenroActivityRewardScript : public FenroUI {
 public:
 	// To be called when a counter has changed. If it is the experience of a running activity, and a new step is
-	// reached, the window opens. After the end of the activity, FenroActivityScript shows its steps.
+	// reached, the note opens. After the end of the activity, FenroActivityScript shows its steps.
 	static void TellSteps(const EventArgs_UIPropertyRefresh &change);
 	static void OpenTask(int type);
 	static void Open(int type);
