@@ -121,6 +121,8 @@ TEST_F(Days, HastyTapsBringOneEarOfCornOntoTheBoard)
 	const auto &bubbles = TileMapEditorManager::instance->GetMap()->bubbles;
 	const std::size_t before = bubbles.size();
 	const Vec2 button = player.PlaceOf("FenroCornAdTip/Root/Frame/Take");
+	for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended, TouchPhase::Began, TouchPhase::Ended})
+		Input::Touch(phase, button); // two taps in one slow frame
 	for (int tap = 0; tap < 5; tap++) {
 		player.Click(button);
 		player.Pass(0.05f);

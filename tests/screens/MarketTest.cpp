@@ -270,6 +270,8 @@ TEST_F(LaterMarket, TheStoreGivesALittleEnergyEveryTwentyMinutes)
 	player.Pass(0.5f);
 	const int before = energy();
 	const Vec2 button = player.PlaceOf(extra);
+	for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended, TouchPhase::Began, TouchPhase::Ended})
+		Input::Touch(phase, button); // two taps in one slow frame
 	for (int tap = 0; tap < 3; tap++) {
 		player.Click(button);
 		player.Pass(0.1f);
