@@ -581,6 +581,22 @@ TEST_F(LaterDays, OneWindowTellsOfAllStepsThatAreReachedTogetherAndOfTheirEnergy
 	player.SavePicture(testing::TempDir() + "/days_two_steps.png");
 }
 
+TEST_F(LaterDays, TheDiamondsOfAFestivalsLastStepAreNotCountedTogetherWithTheEnergyOfOthers)
+{
+	constexpr double TwoDays = 2 * 86400, NextPing = 4;
+	constexpr int FiveSteps = 330, LastStep = 120;
+	server.PassTime(TwoDays);
+	player.Pass(NextPing);
+	seesWindows = true;
+	{
+		const HeldTasks busy;
+		BoardCounters::GetInstance().Add(eP_ActivityInstanceExp, FiveSteps);
+		BoardCounters::GetInstance().Add(eP_ActivityInstanceExp, LastStep);
+	}
+	ASSERT_TRUE(PlayUntil("FenroActivityReward"));
+	EXPECT_EQ(player.Read("FenroActivityReward/Root/Frame/Num"), "x25");
+}
+
 // The button of an activity disappears at midnight, so the player cannot open its window any more.
 TEST_F(LaterDays, WhatWasEarnedComesWhenTheyEndWhileOneIsAtHome)
 {

@@ -37,7 +37,8 @@ void FenroActivityRewardScript::TellSteps(const EventArgs_UIPropertyRefresh &cha
 	if (!ActivityManager::GetInstance().IsActivityActive(type) || change.isUI)
 		return;
 	if (const int steps = StepsBetween(type, now - change.iChangeValue, now); steps > 0) {
-		newSteps = steps + (IsWaiting() ? *newSteps : 0);
+		// The last step of a festival brings diamonds, all others energy.
+		newSteps = steps + (IsWaiting() && !IsFestivalDone(type) ? *newSteps : 0);
 		OpenTask(type);
 	}
 }
