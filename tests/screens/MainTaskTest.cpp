@@ -148,6 +148,16 @@ TEST_F(MainTasks, WhoeverTapsOneJustWhenTheyAreSortedSeesTheOneThatHeAimedAt)
 	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Title"), "Grow tulips");
 }
 
+TEST_F(MainTasks, WhoeverTapsTheOneThatIsCelebratedSeesThatOneAndNotTheOneBefore)
+{
+	FenroMainTask::FinishTaskAnimation({.iAchievementID = 1, .iCurProgress = 2});
+	player.Pass(3);
+	FenroMainTask::FinishTaskAnimation({.iAchievementID = 103, .iCurProgress = 3});
+	player.Click(strip + "Finish");
+	player.Pass(0.4f);
+	EXPECT_EQ(player.Read("FenroTaskInfoPanel/Root/Frame/Title"), "Clear three pools");
+}
+
 TEST_F(MainTasks, TheirWindowTellsWhatTheyAreAbout)
 {
 	Hear({{.iAchievementID = 2}, {.iAchievementID = 106}});

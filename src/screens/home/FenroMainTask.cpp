@@ -329,8 +329,8 @@ void FenroMainTask::FinishTaskAnimation(const GSProto::AchievementItem &task)
 	strip->ReShowTask();
 	Object &cell = strip->mFinishTaskItem->GetObject();
 	cell.SetLocalScale(Vec3(1));
-	cell.SetActive(true);
 	strip->mFinishTaskItem->SetDisPlay(task);
+	cell.SetActive(true);
 	strip->mParticleSystemFinish->Play();
 	strip->mGrid->GetObject().Child(0).SetLocalPosition(Below);
 	strip->CallLater<&FenroMainTask::EndFinishTaskAnimation>(1);

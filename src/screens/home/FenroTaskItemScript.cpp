@@ -18,7 +18,7 @@ DESCRIBE(FenroTaskItemScript, mBagItem, mLabelNum, mProgress, mTweenAlphaFinishA
 
 void FenroTaskItemScript::SetDisPlay(const RecordRef<GSProto::AchievementItem> &task)
 {
-	if (mData && TaskID() != task->iAchievementID) {
+	if (mData && GetObject().IsActive() && TaskID() != task->iAchievementID) {
 		mFormer = mData;
 		mSorted = Time::Real();
 	}
