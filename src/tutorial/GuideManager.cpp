@@ -264,7 +264,8 @@ void GuideManager::ShowHomeScreen()
 bool GuideManager::KeepsViewNear() const
 {
 	constexpr float longestNear = 10;
-	return IsOneOfTheFirst(mCurrentGuide) || (IsOneOfTheFirst(DueGuide()) && mSinceReading <= longestNear);
+	const auto isNear = [](int guide) { return guide < enGuide_GuideMakeOrder; }; // that one is about the whole garden
+	return isNear(mCurrentGuide) || (isNear(DueGuide()) && mSinceReading <= longestNear);
 }
 
 void GuideManager::DoStep()

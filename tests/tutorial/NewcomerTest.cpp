@@ -126,7 +126,7 @@ TEST_F(Newcomer, IsNotInterrupted)
 	// The login reward waits for level 5, which this experience brings.
 	uncalled.clear();
 	GainProperty(eP_Exp, 80, {});
-	Play(2 * 60);
+	Play(90);
 	EXPECT_THAT(uncalled, testing::ElementsAre("FenroPlayerUpgradeScript", "FenroLoginRewardScript")) << levels;
 	EXPECT_THAT(rude, testing::IsEmpty());
 }
