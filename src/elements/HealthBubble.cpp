@@ -6,6 +6,7 @@
 #include "config/QVAudioSgl.h"
 #include "core/GlobalEventManager.h"
 #include "elements/FreeLayer.h"
+#include "engine/PerRun.h"
 #include "engine/World.h"
 #include "garden/OpenMap.h"
 #include "garden/PlayerMap.h"
@@ -43,10 +44,11 @@ void HealthBubble::Send(Vec3 place, int points)
 
 void HealthBubble::ShowTarget()
 {
+	static PerRun<bool> isKnown;
 	const TileMapEditorManager &manager = *TileMapEditorManager::instance;
 	const std::optional<Cell> sick = manager.GetBoard()->GetLand().NextSick();
 	const Ref<Object> cloud = sick ? manager.Health()->At(*sick) : nullptr;
-	if (cloud && !boardView::IsInView(cloud))
+	if (cloud && !std::exchange(*isKnown, true) && !boardView::IsInView(cloud))
 		GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, cloud);
 }
 

@@ -17,7 +17,8 @@ public:
 	// Sends the healing of something that was tapped, such as dew. More than three points go in four bubbles, and no
 	// window or tag opens by itself until they are there.
 	static void Send(Vec3 place, int points);
-	// Brings the land that is healed next into view, unless the player sees it. For taps that send healing there.
+	// Brings the land that is healed next into view, for a tap that has sent healing there. Later ones leave the view
+	// alone, as the player knows the land then.
 	static void ShowTarget();
 
 	// Called by the behaviour tree.

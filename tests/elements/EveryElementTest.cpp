@@ -32,6 +32,8 @@ protected:
 		apart = first + Cell{0, rule.height + 1};
 		for (const Cell &cell : {first, first + Cell{rule.width, 0}, apart})
 			ASSERT_TRUE(blocks->CreateBlockAt(cell, element)) << element;
+		if (const Ref<Object> block = blocks->GetBlock(first); !boardView::IsInView(block))
+			LookAt(block); // the view has gone to land that heals
 	}
 
 	Vec2 MiddleOf(Cell anchor)

@@ -182,19 +182,19 @@ struct ProducerAtLevelFive : Producer {
 	ProducerAtLevelFive() : Producer(5) {}
 };
 
-TEST_F(ProducerAtLevelFive, WhoeverTapsWhatHealsSeesTheLandThatItHeals)
+TEST_F(ProducerAtLevelFive, WhoeverTapsWhatHealsIsShownTheLandOnce)
 {
 	constexpr int Spring = 1208, Jar = 3051;
 	const auto isSeen = [this] {
 		const Cell sick = board().GetLand().NextSick().value();
 		return boardView::IsInView(TileMapEditorManager::instance->Health()->At(sick));
 	};
-	for (int source : {Spring, Jar}) {
+	for (const auto &[source, isNews] : {std::pair(Jar, true), {Spring, false}}) {
 		Put(source);
 		LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
 		ASSERT_FALSE(isSeen());
 		Tap(place);
-		EXPECT_TRUE(isSeen()) << source;
+		EXPECT_EQ(isSeen(), isNews) << source;
 	}
 }
 
