@@ -18,7 +18,6 @@ DESCRIBE(ShownMove)
 
 namespace {
 constexpr int LeastToCombine = 3;
-constexpr float TimeToRead = 3; // seconds
 
 // Opens the overlay. Returns null while somebody talks. A tutorial that points at something is interrupted for the
 // player's question.
@@ -124,24 +123,9 @@ void ShownMove::ShowTap(const Object &thing)
 	GetInstance().mIsShown = true;
 }
 
-void ShownMove::ShowSign(Object &sign, std::function<void()> next)
-{
-	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, Ref<Object>(sign));
-	GetInstance().mSign = sign;
-	GetInstance().mNext = std::move(next);
-	GetInstance().CallLater<&ShownMove::GoOn>(TimeToRead);
-}
-
-void ShownMove::GoOn()
-{
-	if (mSign && TheBoard() && !UIRootCacheManager::GetInstance().Peek())
-		mNext();
-}
-
 // A touch on bare ground may only begin to move the view, so the finger stays; a tap there ends it (OnTap).
 void ShownMove::HandleTouch(const Ref<Object> &block)
 {
-	CancelCalls<&ShownMove::GoOn>();
 	if (block)
 		End();
 }

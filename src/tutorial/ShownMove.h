@@ -4,7 +4,6 @@
 #include "engine/Object.h"
 #include "garden/rules/CombineHint.h"
 
-#include <functional>
 #include <optional>
 
 struct Gesture;
@@ -21,9 +20,6 @@ public:
 	// Points at an element to be tapped or fed, or at the marker of closed land. The caller has already sent the view
 	// there.
 	static void ShowTap(const Object &thing);
-	// Shows a sign on the board first, and calls `next` when the player has had time to read it, unless he does
-	// something else meanwhile.
-	static void ShowSign(Object &sign, std::function<void()> next);
 	// Closes all windows, the panel over a block and an earlier finger: they would cover what is shown.
 	static void ClearTheView();
 	static bool IsShown();
@@ -37,11 +33,8 @@ private:
 	void HandleTouch(const Ref<Object> &block);
 	void OnTap(const Gesture &);
 	void End();
-	void GoOn();
 
 	bool mIsShown = false;
-	Ref<Object> mSign; // a sign that the player reads before mNext; null when its map has closed
-	std::function<void()> mNext;
 
 	DESCRIBED(ShownMove, Component)
 };

@@ -124,7 +124,7 @@ protected:
 	FifthLevel() : HomeGame(false, false, 5) {}
 };
 
-TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
+TEST_F(FifthLevel, ShowMeLeadsToTheSignOfLandThatLacksMagicSticksAndStaysThere)
 {
 	constexpr int LongBeach = 104, WantedThere = 643;
 	reached::Find(WantedThere);
@@ -136,17 +136,8 @@ TEST_F(FifthLevel, ShowMeLetsTheSignOfLandBeReadBeforeItLooksForMagicSticks)
 	player.Pass(1.5f);
 	player.SavePicture(testing::TempDir() + "/land_sign.png");
 	EXPECT_LT(glm::distance(boardView::Middle(), sign), 2);
-	EXPECT_FALSE(ShownMove::IsShown());
-	player.Pass(3);
-	EXPECT_TRUE(ShownMove::IsShown());
-
-	player.Click({640, 500});
-	player.Pass(1);
-	CoinInfoPanel::ShowLand(LongBeach);
-	player.Pass(2.8f);
-	TileMapEditorManager::LoadSceneSync(eMM_Instancing1); // so no map stands when the player has read the sign
 	player.Pass(5);
-	EXPECT_FALSE(ShownMove::IsShown());
+	EXPECT_LT(glm::distance(boardView::Middle(), sign), 2);
 }
 
 TEST_F(FifthLevel, TheStripOfTasksLooksTheSameAfterARestart)

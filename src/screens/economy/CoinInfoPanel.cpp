@@ -100,18 +100,6 @@ Ref<Object> ShowOnBoard(const std::string &elements)
 	return block;
 }
 
-// Points at magic sticks on the board, for land that needs more of them. If there are none, tells what the land needs.
-void ShowSticks(Cell land)
-{
-	constexpr int waysToSticks = 55;
-	const auto &sticks = PlayerFactory::GetInstance().GetFunctionOpenItem(waysToSticks);
-	const Ref<Object> block = sticks ? BoardHints::GetInstance().FindBlockTarget(sticks->mFindElements) : Ref<Object>();
-	if (block)
-		ShownMove::ShowTap(*block);
-	else
-		DescribeLand(land);
-}
-
 // Shows how to combine plants that will bear berries. Returns false when there are no such plants, or while berries lie
 // ready to be taken.
 bool ShowBerriesToGrow()
@@ -248,8 +236,8 @@ void CoinInfoPanel::ShowTask(int iFunctionID, int wanted)
 		ShownMove::ShowTap(*shown);
 }
 
-// A finger points at the button that opens the land. Until there is a button, the player sees what is missing: on the
-// sign over the land, and then where to find it.
+// A finger points at the button that opens the land. Until there is a button, the player sees what is missing on the
+// sign over the land; a tap there leads to where he can find it.
 void CoinInfoPanel::ShowLand(int area)
 {
 	ShownMove::ClearTheView();
@@ -265,7 +253,7 @@ void CoinInfoPanel::ShowLand(int area)
 	const Land &land = board->GetLand();
 	const Cell middle = cells[cells.size() / 2];
 	if (mark && land.IsInMist(area))
-		return ShownMove::ShowSign(*mark, [middle] { ShowSticks(middle); });
+		return BoardHints::GetInstance().PointAt(*mark);
 	const Vec2 seen(boardView::Eye()->WorldToViewport(boardView::PlaceOf(land, middle)));
 	GlobalEventManager::GetInstance().SetEvent(EVENT_EDIT_MAP_CAMERA_FOCUS_ON, seen - Vec2(0.5f));
 	ShowClickDes(ElementFactory::GetInstance().KindItem(area).mOnClickDes, area);
