@@ -2,7 +2,6 @@
 
 #include "board/AreaProgress.h"
 #include "board/BoardHints.h"
-#include "board/BoardTouch.h"
 #include "board/BoardView.h"
 #include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
@@ -277,12 +276,6 @@ bool guideActions::Do(const GuideAction &action, int step)
 	case Action::View:
 		LetView(action.number);
 		break;
-	case Action::Touches:
-		BoardTouch::GetInstance().SetTapwellAction(action.number);
-		break;
-	case Action::Taps:
-		BoardTouch::GetInstance().SetTapwellClickAction(action.number);
-		break;
 	case Action::Glide:
 		GlideTo(action);
 		break;
@@ -415,12 +408,9 @@ bool guideActions::StaysInView(int guide, int step)
 	return true;
 }
 
-// The board may be gone: then there is nothing to free, and the next one begins with everything allowed.
 void guideActions::FreeHands()
 {
 	LetView(true);
-	if (const Ref<BoardTouch> hands = BoardTouch::GetInstanceWithoutCreate())
-		hands->SetTapwellAction(true);
 	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
 		panel->EndMask();
 }

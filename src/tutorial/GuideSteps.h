@@ -11,10 +11,7 @@
 
 struct GuideAction {
 	enum Kind {
-		// What the player may do: 1 allows it, 0 forbids it.
-		View,    // move the view
-		Touches, // touch the board at all
-		Taps,    // tap it
+		View, // whether the player may move the view: 1 or 0
 
 		// What he sees.
 		Glide,  // the view goes to a place, with a size, in so many seconds
