@@ -292,7 +292,7 @@ void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)
 // Opens the next window of the queue, unless another one is still open or the scene has no place for windows.
 void UIRootCacheManager::OpenNext()
 {
-	if (!mQueue.IsEmpty() && std::ranges::all_of(mFuncList, &Func::IsGone) && HasPlace())
+	if (!mQueue.IsEmpty() && !IsWindowOpen() && HasPlace())
 		mQueue.OpenNext();
 }
 

@@ -64,17 +64,25 @@ void ShowBackdrops(const std::vector<Func> &open)
 	}
 }
 
+// Hides a tag beside the board below a window, as it would stick out. Its time stands still meanwhile.
+void HideTag(const Object &tag, bool isCovered)
+{
+	if (const Ref<Animator> time = tag.Get<Animator>())
+		time->SetEnabled(!isCovered);
+	const Ref<Object> root = tag.Find("Root");
+	if (const Ref<Dusk> dusk = root ? root->Get<Dusk>() : nullptr) // none in a scene that ends
+		dusk->FallToNight();
+}
+
 void ShowCovered(const std::vector<Func> &open)
 {
 	bool isCovered = false;
 	for (const Func &func : std::views::reverse(open))
 		if (const Ref<Object> window = WindowOf(func)) {
 			windowLook::Cover(*window, isCovered);
-			// A tag beside the board would stick out from below a window.
 			const WindowRow *row = FindWindow(func.mFunc);
-			const Ref<Object> root = row && row->turn == WindowTurn::Beside ? window->Find("Root") : nullptr;
-			if (const Ref<Dusk> dusk = root ? root->Get<Dusk>() : nullptr) // none in a scene that ends
-				dusk->FallToNight();
+			if (row && row->turn == WindowTurn::Beside)
+				HideTag(*window, isCovered);
 			isCovered = isCovered || window->Find("Root/Frame");
 		}
 }

@@ -21,6 +21,11 @@ WindowTurn TurnOf(enFuncName window)
 	const WindowRow *row = FindWindow(window);
 	return row ? row->turn : WindowTurn::Next;
 }
+
+bool IsOpen(enFuncName window)
+{
+	return UIRootCacheManager::GetInstance().isUIExist(window);
+}
 }
 
 // Returns for how many seconds the player has played since his arrival or the last window.
@@ -43,20 +48,25 @@ bool WindowQueue::IsDue(const Task &task) const
 bool WindowQueue::MayOpen(const Task &task) const
 {
 	const WindowTurn turn = TurnOf(task.window);
-	if (task.isOpened || turn == WindowTurn::Beside)
+	if (turn == WindowTurn::Beside)
 		return true;
 	const bool isFree = turn == WindowTurn::AfterPlay ? Pause::IsOn() : Input::IsHandAtRest();
 	return isFree && !HeldTasks::Any(HeldTasks::Windows);
 }
 
-// Returns the window whose turn it is. A window that can wait lets later ones pass.
+// Returns the window whose turn it is. A window that can wait lets later ones pass. A tag that is open holds back other
+// tags, but no window.
 WindowQueue::Tasks::iterator WindowQueue::FindNext()
 {
-	const auto first = std::ranges::find_if(mTasks, [this](const Task &task) {
-		return task.isOpened || (TurnOf(task.window) < WindowTurn::AfterPlay && IsDue(task));
-	});
-	return first != mTasks.end() ? first
-								 : std::ranges::find_if(mTasks, [this](const Task &task) { return IsDue(task); });
+	const bool isTagOpen = std::ranges::count(mTasks, true, &Task::isOpened) > 0;
+	const auto find = [&](WindowTurn last) {
+		return std::ranges::find_if(mTasks, [&](const Task &task) {
+			const WindowTurn turn = TurnOf(task.window);
+			return turn <= last && IsDue(task) && !(isTagOpen && turn == WindowTurn::Beside);
+		});
+	};
+	const auto first = find(WindowTurn::OnArrival);
+	return first != mTasks.end() ? first : find(WindowTurn::AfterPlay);
 }
 
 void WindowQueue::OpenNext()
@@ -64,19 +74,14 @@ void WindowQueue::OpenNext()
 	if (mIsOpening || HeldTasks::Any(HeldTasks::All))
 		return;
 	mIsOpening = true;
-	while (!mTasks.empty()) {
+	// Some have closed since without a call of Remove.
+	std::erase_if(mTasks, [](const Task &task) { return task.isOpened && !IsOpen(task.window); });
+	while (true) {
 		const auto next = FindNext();
-		if (next == mTasks.end() || !MayOpen(*next))
+		if (next == mTasks.end() || !MayOpen(*next) || IsOpen(next->window))
 			break;
 		std::rotate(mTasks.begin(), next, next + 1);
 		const Task task = mTasks.front();
-		const auto isOpen = [&task] { return UIRootCacheManager::GetInstance().isUIExist(task.window); };
-		if (isOpen())
-			break;
-		if (task.isOpened) { // the window has closed since, without a call of Remove
-			mTasks.erase(mTasks.begin());
-			continue;
-		}
 		try {
 			task.open();
 		} catch (...) {
@@ -85,7 +90,7 @@ void WindowQueue::OpenNext()
 			mIsOpening = false;
 			throw;
 		}
-		if (isOpen()) {
+		if (IsOpen(task.window)) {
 			if (!mTasks.empty())
 				mTasks.front().isOpened = true;
 			break;

@@ -12,7 +12,8 @@ enum enFuncName : int; // windows/enFuncName.h
 //  1. A window belongs to what the player has just done or seen, so it comes at once, between two touches.
 //  2. One that belongs to his arrival comes before he plays, or right behind another window.
 //  3. One that can wait comes when he pauses (Pause.h) after half a minute of play.
-//  4. A window that only tells something is a tag beside the board. It may come while he is busy there.
+//  4. A window that only tells something is a tag beside the board. It may come while he is busy there, and no window
+//     waits for it: it goes on when that is closed.
 //
 // The row of a window in Windows.cpp says which of them it is (WindowTurn).
 class WindowQueue {

@@ -235,17 +235,35 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 		});
 	};
 	FenroStaytunedScript::Open();
-	wait(enFuncName_FenroTask, "task ", true);
+	wait(enFuncName_Mail, "mail ", true);
 	wait(enFuncName_FenroOrder, "nothing ", false);
 	wait(enFuncName_FenroSetUp, "settings ", true);
 	EXPECT_EQ(opened, "");
-	EXPECT_TRUE(stack.isExistTaskNoIncluding(enFuncName_FenroTask));
+	EXPECT_TRUE(stack.isExistTaskNoIncluding(enFuncName_Mail));
 	UIRootCacheManager::GetFuncNoCreate<FenroStaytunedScript>()->OnCloseAnimation();
-	EXPECT_EQ(opened, "task ");
-	UIRootCacheManager::DoPopDestroy(enFuncName_FenroTask, true, false);
-	EXPECT_EQ(opened, "task nothing settings ") << "one that does not open holds back nobody";
+	EXPECT_EQ(opened, "mail ");
+	UIRootCacheManager::DoPopDestroy(enFuncName_Mail, true, false);
+	EXPECT_EQ(opened, "mail nothing settings ") << "one that does not open holds back nobody";
 	UIRootCacheManager::DoPopDestroy(enFuncName_FenroSetUp, true, false);
 	EXPECT_FALSE(stack.isExistTask());
+}
+
+TEST_F(WindowTest, NoWindowWaitsForATagWhichGoesOnBelowIt)
+{
+	auto &stack = UIRootCacheManager::GetInstance();
+	for (enFuncName tag : {enFuncName_Tuvo_NoticeBox, enFuncName_FenroActivityReward})
+		UIRootCacheManager::OpenTask(tag, [tag] { OpenWindow(tag); });
+	player.Pass(1);
+	EXPECT_FALSE(stack.isUIExist(enFuncName_FenroActivityReward)) << "one tag waits for the other";
+	UIRootCacheManager::OpenTask(enFuncName_FenroStaytuned, &FenroStaytunedScript::Open);
+	player.Pass(20);
+	ASSERT_TRUE(stack.IsWindowOpen());
+	UIRootCacheManager::Close<FenroStaytunedScript>();
+	player.Pass(4);
+	EXPECT_TRUE(stack.isUIExist(enFuncName_Tuvo_NoticeBox)) << "he has not read it yet";
+	player.Pass(4);
+	EXPECT_FALSE(stack.isUIExist(enFuncName_Tuvo_NoticeBox));
+	EXPECT_TRUE(stack.isUIExist(enFuncName_FenroActivityReward));
 }
 
 TEST_F(WindowTest, ANewLevelComesAtOnceButNotUnderTheHand)
