@@ -240,12 +240,6 @@ bool PointAtAll(int element, int least)
 	return true;
 }
 
-void ShowTips(int text)
-{
-	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
-		panel->ShowTips(TextOf(text));
-}
-
 void LetPeopleTalk(int dialogue)
 {
 	GuideManager &guides = GuideManager::GetInstance();
@@ -323,7 +317,8 @@ bool guideActions::Do(const GuideAction &action, int step)
 		PointAt(action.number, action.elements[0]);
 		break;
 	case Action::Tips:
-		ShowTips(action.number);
+		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+			panel->ShowTips(TextOf(action.number));
 		break;
 	case Action::Talk:
 		if (!action.elements.empty() && !FirstOf(action.elements))
@@ -340,10 +335,7 @@ bool guideActions::Do(const GuideAction &action, int step)
 		TileMapEditorManager::instance->Elements()->Settle(); // blocks on their way count as well
 		return !ShowDrag(FindDrag(action));
 	case Action::ArrowsOver:
-		if (!PointAtAll(action.elements[0], action.number))
-			return true;
-		ShowTips(action.elements[1]);
-		return false;
+		return !PointAtAll(action.elements[0], action.number);
 	case Action::FingerOnEater:
 		return !PointAtEater({int(action.place.x), int(action.place.y)}, action.number);
 	case Action::IfNone:

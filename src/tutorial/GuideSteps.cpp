@@ -44,9 +44,9 @@ Action ArrowOne(Elements elements)
 {
 	return {.kind = Action::ArrowOne, .elements = std::move(elements)};
 }
-Action ArrowsOver(int element, int least, int tips)
+Action ArrowsOver(int element, int least)
 {
-	return {.kind = Action::ArrowsOver, .number = least, .elements = {element, tips}};
+	return {.kind = Action::ArrowsOver, .number = least, .elements = {element}};
 }
 Action FingerAt(int finger, GuideTarget target)
 {
@@ -182,11 +182,11 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMakeOrder, 4}, {FingerAt(1, GuideTarget_FindMaterials)}},
 	{{enGuide_GuideMakeOrder, 5}, {IfNone({Fruit, Berry}, 11), LookAt({Fruit, Berry}), lockView, Again(2, 0.5f), mask}},
 	{{enGuide_GuideMakeOrder, 6}, {freeView, endOverlay, LookAt({Shop}), ArrowOne({Shop})}},
-	{{enGuide_GuideMakeOrder, 7}, {noArrows, ArrowsOver(Berry, 3, TapBerries), Go(6)}},
+	{{enGuide_GuideMakeOrder, 7}, {noArrows, Tips(TapBerries), ArrowsOver(Berry, 3), Go(6)}},
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
 	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, end}},
 	// The player picks the berries at his own pace: the shop is shown when none are left.
-	{{enGuide_GuideMakeOrder, 10}, {noArrows, IfPanel(0), ArrowsOver(Berry, 1, TapBerries), Go(6)}},
+	{{enGuide_GuideMakeOrder, 10}, {noArrows, Tips(TapBerries), IfPanel(0), ArrowsOver(Berry, 1), Go(6)}},
 	// No plant bears fruit any more, so the player is shown how to grow another one.
 	{{enGuide_GuideMakeOrder, 11}, {noArrows, DragHint(plants), Go(2)}},
 
@@ -299,7 +299,7 @@ const GuideStep *FindGuideStep(int guide, int step)
 bool UsesOverlay(int guide, int step)
 {
 	constexpr Action::Kind overlays[] = {Action::Mask, Action::FingerAt, Action::Tips, Action::Talk, Action::SampleTip,
-		Action::DragHint, Action::Gather, Action::DragOnto, Action::ArrowsOver, Action::FingerOnEater};
+		Action::DragHint, Action::Gather, Action::DragOnto, Action::FingerOnEater};
 	const GuideStep *actions = FindGuideStep(guide, step);
 	return actions && std::ranges::find_first_of(*actions, overlays, {}, &Action::kind) != actions->end();
 }

@@ -36,7 +36,7 @@ struct GuideAction {
 		DragHint,      // shows how to combine one of these elements
 		DragOnto,      // shows how to combine a universal element with its partner
 		Gather,        // shows drag by drag how to combine this many at once into one of these elements; 0: into any
-		ArrowsOver,    // points at each piece of an element, if there are this many, and shows a line of text
+		ArrowsOver,    // points at each piece of an element, if there are this many
 		FingerOnEater, // points at the eater on a cell
 		IfNone,        // none of these elements is there: goes on with another step; 0: only ends this one
 		IfAny,
