@@ -405,6 +405,7 @@ void guideActions::FreeHands()
 	LetView(true);
 	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
 		panel->EndMask();
+	homeScreen::ShowMapScreen(true);
 }
 
 void guideActions::GiveBack()
@@ -415,7 +416,6 @@ void guideActions::GiveBack()
 			const Ref<GuideManager> guides = GuideManager::GetInstanceWithoutCreate();
 			return guides && guides->KeepsViewNear();
 		});
-	homeScreen::ShowMapScreen(true);
 	if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
 		hints->DestroyArrowHints();
 	GuidePanelSgl::Hidden();

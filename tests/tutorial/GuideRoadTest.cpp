@@ -688,6 +688,8 @@ TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCompoundBait; }, 4))
 		<< "nobody else greets him first";
+	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("Finger13")); }, 20)) << Steps();
+	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container")) << "he need not follow, and can go home";
 	for (const int meal : {7934, 7935}) {
 		ASSERT_TRUE(ObeyUntil([=, this] { return BoardStands() && FindOpenOrIsotope(board(), meal); }, 60)) << Steps();
 		TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
