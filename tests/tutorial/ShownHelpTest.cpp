@@ -15,6 +15,8 @@
 #include "tutorial/IdleHelp.h"
 #include "tutorial/ShownMove.h"
 #include "windows/Pause.h"
+#include "windows/Windows.h"
+#include "windows/enFuncName.h"
 
 #include <gtest/gtest.h>
 
@@ -57,6 +59,10 @@ TEST_F(ShownHelp, WhatEatsIsShownWithItsFood)
 	ShownMove::ShowTap(*BlockAt({21, 21}));
 	player.Pass(1);
 	EXPECT_TRUE(player.Sees("GuidePanel/Root/Finger13")) << "it is carried there";
+	OfferWindow(enFuncName_Tuvo_NoticeBox, {1});
+	player.Pass(0.5f);
+	EXPECT_TRUE(player.Sees("NoticeBoxPanel"));
+	EXPECT_TRUE(IsPointing()) << "a note beside the board takes nothing away";
 }
 
 TEST_F(ShownHelp, FoodThatLiesFarAwayIsCalledByTheBubbleThatIsShown)

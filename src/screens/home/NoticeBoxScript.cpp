@@ -3,7 +3,6 @@
 #include "config/LocManager.h"
 #include "engine/ui/Label.h"
 #include "garden/ElementFactory.h"
-#include "tutorial/GuidePanelScript.h"
 #include "windows/enFuncName.h"
 
 DESCRIBE(NoticeBoxScript, OpenTask, mLabelDes, mLabelDes2)
@@ -18,7 +17,6 @@ void NoticeBoxScript::OpenTask(int iNoticeID)
 
 void NoticeBoxScript::SetDisplay(int iNoticeID)
 {
-	GuidePanelSgl::Hidden();
 	const auto &notice = ElementFactory::GetInstance().NoticeBoxItem(iNoticeID);
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelDes->SetText(notice ? texts.GetText(notice->mDes) : "");
