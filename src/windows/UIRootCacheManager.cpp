@@ -299,7 +299,7 @@ void UIRootCacheManager::OpenNext()
 // Notices whether the player has something to read or to watch, or plays.
 void UIRootCacheManager::NoticePlayer()
 {
-	if (IsWindowOpen() || HeldTasks::Any(HeldTasks::All))
+	if (IsWindowOpen() || isAsking || HeldTasks::Any(HeldTasks::All))
 		Pause::End();
 	else if (Input::IsTouching() || Input::WheelAxis() != 0)
 		mQueue.HandlePlay();

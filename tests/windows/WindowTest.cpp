@@ -300,6 +300,11 @@ TEST_F(WindowTest, OffersLetThePlayerPlayFirst)
 	player.Click({400, 300});
 	player.Pass(29);
 	EXPECT_EQ(opened, "task ") << "he has begun to play, and goes on for a while";
+	UIMessageBoxSgl::Open({});
+	player.Pass(4);
+	EXPECT_EQ(opened, "task ") << "he reads a question";
+	UIMessageBoxSgl::Hidden();
+	player.Pass(0.5f);
 	player.Click({400, 300});
 	player.Pass(2);
 	EXPECT_EQ(opened, "task ") << "he may be about to tap again";
