@@ -808,6 +808,24 @@ TEST_F(LaterDays, ThePresentOfTheMonthCardIsOfferedBeforeOnePlays)
 	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("FenroBuyMonthCard"); }, 5));
 }
 
+// The waiting window is forgotten when the map changes.
+TEST_F(LaterDays, ThePresentOfTheMonthCardIsStillOfferedToWhoeverComesBackFromTheIsland)
+{
+	IAPTools::GetInstance().ProcessPurchase("com.kestrolan.fenro.pack8", "receipt", "order");
+	player.Pass(3);
+	Kill();
+	seesWindows = true;
+	Start();
+	player.Click({400, 300});
+	ASSERT_FALSE(player.PassUntil([&] { return player.Sees("FenroBuyMonthCard"); }, 3));
+	for (eMapMode map : {eMM_Instancing1, eMM_MainGame}) {
+		TileMapEditorManager::LoadSceneSync(map);
+		player.Pass(1);
+		player.PassUntil([] { return TileMapEditorManager::instance && BoardStands(); });
+	}
+	EXPECT_TRUE(player.PassUntil([&] { return player.Sees("FenroBuyMonthCard"); }, 5));
+}
+
 // On a slow connection the server counts the new day before the claim for the last one arrives.
 TEST_F(LaterDays, APresentThatIsTakenAtMidnightComesWithThatOfTheNewDay)
 {

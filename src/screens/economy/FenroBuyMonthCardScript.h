@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/PerRun.h"
 #include "screens/economy/OfferScript.h"
 
 class Grid;
@@ -13,6 +14,7 @@ public:
 	static bool HasCard(); // whether the player has a card that still runs
 	// Whether the player has such a card and has not taken today's present yet.
 	static bool isMonthCardGift();
+	inline static PerRun<bool> hasBeenOffered; // whether the window has opened by itself since the player signed in
 
 protected:
 	void OnCreated() override;

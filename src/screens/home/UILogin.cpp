@@ -24,6 +24,7 @@
 #include "model/ShopFactory.h"
 #include "model/ShopSystem.h"
 #include "net/Request.h"
+#include "screens/economy/FenroBuyMonthCardScript.h"
 #include "screens/economy/FenroMarketItemScript.h"
 #include "screens/home/ConsentScripts.h"
 #include "screens/home/DoorShelf.h"
@@ -71,7 +72,7 @@ void UILogin::OnStart()
 {
 	Actor::LoginSSO();
 	if (*comesFromLogo) // perhaps on another day, or to another garden
-		isShowedMonthCardGift = false;
+		FenroBuyMonthCardScript::hasBeenOffered = false;
 	Listen();
 	RealStart();
 	mMainTaskPanel->SetDisplay();
@@ -87,8 +88,7 @@ void UILogin::OnStart()
 	ShopFactory::GetInstance().OfferOfTheDay();
 	ShowUnseenLevels();
 	CheckNewLevel(); // work that has ended meanwhile counts while the map still loads
-	if (!std::exchange(*isShowedMonthCardGift, true))
-		SetMonthCardState();
+	SetMonthCardState();
 	CallEvery<&UILogin::TimeUpdate>(0, 1);
 	Countdown::Of(*this).RunToMidnight(Bind<&UILogin::CountDay>(this));
 	CallLater<&UILogin::CheckPetHouse>(2);

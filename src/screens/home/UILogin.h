@@ -2,7 +2,6 @@
 
 #include "core/QVMonoSignleton.h"
 #include "engine/Math.h"
-#include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include "screens/home/CounterFlight.h"
 
@@ -122,7 +121,6 @@ private:
 	std::int64_t mNewPlayerGiftEnd = 0; // when the pack's offer ends, in seconds by the server's clock
 	int mCurrentActivityID = 0;         // the running activity, whose pack is offered until it is bought; 0: none
 	int mDaysOffered = 0;               // iHaveLoginDays when presents were offered last
-	inline static PerRun<bool> isShowedMonthCardGift;
 
 	DESCRIBED(UILogin, Component)
 };

@@ -137,7 +137,7 @@ void UILogin::OnLoginWorkerClick()
 
 void UILogin::SetMonthCardState()
 {
-	if (FenroBuyMonthCardScript::isMonthCardGift())
+	if (FenroBuyMonthCardScript::isMonthCardGift() && !FenroBuyMonthCardScript::hasBeenOffered)
 		FenroBuyMonthCardScript::OpenTask(ShopFactory::productIDToStore(MonthCard()));
 }
 
