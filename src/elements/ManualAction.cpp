@@ -68,19 +68,16 @@ void MoveToWorkerTarget()
 	}
 	const Ref<TileMapEditorManager> manager = TileMapEditorManager::instance;
 	const Board *board = manager->GetBoard();
-	Ref<Object> first;
+	Ref<Object> busy;
 	for (PieceId piece : board ? board->Pieces() : std::vector<PieceId>()) {
 		const Ref<Object> block = manager->Elements()->BlockOf(piece);
-		if (!block || !block->Get<TimerDisappear>() ||
-			ElementFactory::GetInstance().KindItem(board->Find(piece)->element).mHumanCost <= 0)
-			continue;
-		if (boardView::IsInView(block))
-			return BoardHints::GetInstance().PointAt(*block);
-		if (!first)
-			first = block;
+		if (block && block->Get<TimerDisappear>() &&
+			ElementFactory::GetInstance().KindItem(board->Find(piece)->element).mHumanCost > 0 &&
+			(!busy || boardView::IsInView(block)))
+			busy = block;
 	}
-	if (first)
-		BoardHints::GetInstance().PointAt(*first);
+	if (busy)
+		BoardHints::GetInstance().PointAt(*busy);
 }
 }
 
