@@ -98,17 +98,22 @@ void BlockDragging::OnLate()
 	}
 }
 
-// Keeps the middle of the block under the finger.
+// Returns the place of the block's anchor when the middle of the block lies under the finger.
+std::optional<Vec3> BlockDragging::Anchor() const
+{
+	const Ref<Camera> camera = boardView::Eye();
+	const std::optional<Vec3> point = camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt;
+	const Area &area = Carried()->area;
+	return point ? std::optional(*point + Vec3(area.width - 1, 0, area.height - 1) * 0.5f) : std::nullopt;
+}
+
 void BlockDragging::Carry()
 {
-	Ref<Camera> camera = boardView::Eye();
-	const std::optional<Vec3> point = camera ? camera->ScreenToRay(mPosition).OnGround() : std::nullopt;
-	if (!point)
+	const std::optional<Vec3> anchor = Anchor();
+	if (!anchor)
 		return;
-	const Area &area = Carried()->area;
-	const Vec3 anchor = *point + Vec3(area.width - 1, 0, area.height - 1) * 0.5f;
-	mBlocks->BlockOf(mPiece)->SetLocalPosition(anchor + Vec3(0, CarryHeight, 0));
-	const Cell cell = boardView::CellAt(mBoard->GetLand(), anchor);
+	mBlocks->BlockOf(mPiece)->SetLocalPosition(*anchor + Vec3(0, CarryHeight, 0));
+	const Cell cell = boardView::CellAt(mBoard->GetLand(), *anchor);
 	if (cell != mCell)
 		EnterCell(cell);
 }
@@ -168,12 +173,21 @@ void BlockDragging::TellTargets(Drag_Block_State state) const
 		GlobalEventManager::GetInstance().SetEvent(EVENT_DRAG_BLOCK, EventArgs_Drag_Block{mTargets, state});
 }
 
-// Whether the finger is over the bin. Also shows the bin, if the carried element may be thrown away.
+// Whether the block would combine where it is now.
+bool BlockDragging::Combines() const
+{
+	const std::optional<Vec3> anchor = Anchor();
+	return anchor &&
+		   mBoard->PlanDrop(mPiece, boardView::CellAt(mBoard->GetLand(), *anchor)).kind == Board::Drop::Combines;
+}
+
+// Whether the bin would take the block. It may lie over others of its kind: then they combine. Also shows the bin, if
+// the carried element may be thrown away.
 bool BlockDragging::IsOverTrash() const
 {
 	if (!m_TrashCan || RowOf(Carried()->element).mBlockCost != 0)
 		return false;
-	const bool isOver = m_TrashCan->IsUnder(mPosition);
+	const bool isOver = m_TrashCan->IsUnder(mPosition) && !Combines();
 	m_TrashCan->SetTrashState(isOver ? TrashState_Red : TrashState_Normal);
 	return isOver;
 }

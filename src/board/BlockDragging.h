@@ -45,10 +45,12 @@ protected:
 
 private:
 	const Piece *Carried() const { return mIsCarrying ? mBoard->Find(mPiece) : nullptr; }
+	std::optional<Vec3> Anchor() const;
 	void Carry();
 	void EnterCell(Cell cell);
 	void LetGo();
 	void TellTargets(Drag_Block_State state) const;
+	bool Combines() const;
 	bool IsOverTrash() const;
 	void ThrowAway();
 

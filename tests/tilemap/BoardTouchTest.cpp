@@ -4,6 +4,7 @@
 #include "engine/draw/Window.h"
 #include "engine/input/Touches.h"
 #include "garden/ElementFactory.h"
+#include "garden/rules/Search.h"
 #include "support/BoardScene.h"
 #include "tilemap/BlockSet.h"
 #include "tilemap/CameraHandler.h"
@@ -279,6 +280,19 @@ TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
 	player.Release();
 	player.Pass(1);
 	EXPECT_EQ(board().Count(), 2) << "the first shop is never thrown away";
+}
+
+TEST_F(BoardTouchTest, WhatCombinesUnderTheBinIsNotThrownAway)
+{
+	const Vec2 bin = player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash");
+	const Cell under = boardView::CellAt(board().GetLand(), camera().ScreenToRay(bin).OnGround().value());
+	for (Cell cell : {under, under + Cell{1, 0}})
+		ASSERT_TRUE(TileMapEditorManager::instance->Elements()->CreateBlockAt(cell, 601));
+	Carry(seedling, bin);
+	player.Pass(0.2f);
+	player.Release();
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 3) << "three have become one";
 }
 
 TEST_F(BoardTouchTest, TheBinTakesNothingThatThePlayerHasNotLetGo)
