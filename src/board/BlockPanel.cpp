@@ -54,6 +54,7 @@ void BlockPanel::Show(const Action &action)
 	mHelperBtn->SetActive(bool(mRedWorkerEvent));
 	StackLines();
 	GetObject().SetActive(true);
+	mHeldTasks.emplace();
 }
 
 void BlockPanel::StackLines()
@@ -74,6 +75,7 @@ void BlockPanel::Hide()
 	if (!IsShown())
 		return;
 	GetObject().SetActive(false);
+	mHeldTasks.reset();
 	onBoardMoment.Raise(BoardMoment::PanelClosed);
 }
 

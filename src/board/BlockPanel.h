@@ -3,7 +3,9 @@
 #include "board/WorkSteps.h"
 #include "engine/Component.h"
 #include "engine/Handler.h"
+#include "windows/HeldTasks.h"
 
+#include <optional>
 #include <string>
 
 class LocLabelScript;
@@ -45,6 +47,8 @@ private:
 	Handler<> mBtnEvent;
 	Ref<Object> mHelperBtn;
 	Handler<> mRedWorkerEvent;
+
+	std::optional<HeldTasks> mHeldTasks; // no window or note lies over what the player reads here
 
 	DESCRIBED(BlockPanel, Component)
 };

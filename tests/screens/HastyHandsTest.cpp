@@ -7,6 +7,7 @@
 #include "model/Ledger.h"
 #include "screens/home/FenroStaytunedScript.h"
 #include "support/HomeGame.h"
+#include "tutorial/ShownMove.h"
 #include "windows/enFuncName.h"
 
 #include <cstdlib>
@@ -139,6 +140,7 @@ TEST_P(HastyHands, LeaveNothingStuck)
 								 << UIRootCacheManager::GetInstance().Peek()->mFunc;
 		EXPECT_TRUE(player.PassUntil([this] { return Moving() == 0; }, 15)) << did << "\nstuck: " << Moving();
 		EXPECT_TRUE(player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); }, 10)) << did;
+		ShownMove::ClearTheView(); // a panel over a block holds back windows
 		UIRootCacheManager::OpenTask(enFuncName_FenroStaytuned, FenroStaytunedScript::Open);
 		EXPECT_TRUE(player.PassUntil(
 			[] { return UIRootCacheManager::GetInstance().isUIExist(enFuncName_FenroStaytuned) || !Buttons().empty(); },

@@ -63,7 +63,7 @@ TEST_F(TaskRoad, TheFirstTaskComesWithTheShopAndLeadsOn)
 	CombineThree(853, {36, 26});
 	EXPECT_TRUE(FenroMainTask::GetInstance().isCompleteTask(First));
 	EXPECT_EQ(Gold(), gold + 20 + 50) << "for the task and for level 2";
-	ReadWhenItComes("FenroTaskFinish");
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskFinish/Root"); }));
 	PressWhenItComes("FenroPlayerUpgrade/Root/Frame/OK");
 	ReadWhenItComes("FenroTaskPanel");
 	EXPECT_EQ(Progress(Next), 0);
