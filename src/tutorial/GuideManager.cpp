@@ -132,10 +132,12 @@ bool IsOneOfTheFirst(int guide)
 }
 
 // Returns how long the player must have paused before a tutorial shows him something. If the view must move for it, he
-// may still be thinking about what he sees. The island's tutorial is what he comes to first there.
+// may still be thinking about what he sees. The island's tutorial is what he sees first there.
 float PauseBefore(int guide, bool viewStays)
 {
-	if (viewStays || guide == enGuide_GuideCompoundBait)
+	if (guide == enGuide_GuideCompoundBait)
+		return 0;
+	if (viewStays)
 		return Pause::Short;
 	return IsOneOfTheFirst(guide) ? FirstPause : Pause::Long;
 }

@@ -96,8 +96,8 @@ protected:
 	{
 		GoTo(eMM_ActivityMap, festival);
 		seesWindows = true;
-		player.Pass(1);
-		UIRootCacheManager::DoClear();
+		player.Pass(3);
+		UIRootCacheManager::DoClear(); // closes what explains the festival
 		player.Pass(0.5f);
 		BoardCounters::GetInstance().Set(eP_ActivityInstanceExp, 60);
 		GlobalEventManager::GetInstance().SetEvent(EVENT_ACTIVITY_EXP_OUTPUT, festival);

@@ -50,6 +50,7 @@
 #include "ui/UICommonGoldAnimationSgl.h"
 #include "ui/UIMessageBoxSgl.h"
 #include "windows/HeldTasks.h"
+#include "windows/Pause.h"
 #include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
@@ -64,7 +65,6 @@ constexpr int DecorationCard = 7302;
 constexpr int AboutPresents = 6;                                       // a row of the table "NoticeBox"
 constexpr int RewardsAtHome = 64501, StayHere = 64502, GoHome = 64503; // numbers of texts
 constexpr int Day = 86400;                                             // seconds
-constexpr float TimeToLookAbout = 2;
 constexpr char CornGift[] = "com.kestrolan.fenro.pack28";
 constexpr char CornAd[] = "CornAd";
 
@@ -98,24 +98,22 @@ void UINewMap::OnStart()
 	ShowAround();
 }
 
-// The player first has time to look about. Then he is shown what there is to do, one thing after the other.
+// Shows the player, in his pauses, what there is to do, one thing after the other.
 Routine UINewMap::ShowAround()
 {
-	const auto isFree = [] {
-		return GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax &&
-			   !UIRootCacheManager::GetInstance().Peek();
+	const auto pausesFor = [](double seconds) {
+		return [seconds] {
+			return GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax && Pause::Length() >= seconds;
+		};
 	};
 	co_await Until([] { return TheBoard() != nullptr; });
-	co_await NextFrame(); // the frame that loads the map is long
-	co_await Seconds(TimeToLookAbout);
 	GuideManager::GetInstance().CheckGuide();
-	co_await Until(isFree);
+	co_await Until(pausesFor(Pause::Short));
 	if (const int festival = OpenMap::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
 		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0 &&
 		IsNewRound("FenroKnownFestival", ActivityManager::GetInstance().GetActivityLeftTime(festival)))
 		FenroActivityHelpScript::OpenFor(festival);
-	co_await Seconds(TimeToLookAbout);
-	co_await Until(isFree);
+	co_await Until(pausesFor(Pause::Long)); // the view goes to him
 	GreetWithHunter();
 }
 
