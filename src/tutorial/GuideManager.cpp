@@ -227,7 +227,6 @@ void GuideManager::Stop()
 	mCurrentGuide = enGuide_GuideMax;
 	CustomerOrders::areIntroduced = false;
 	mGuideStep = 0;
-	mSinceReading = 0;
 	guideActions::GiveBack();
 	CallLater<&GuideManager::ShowHomeScreen>(HomeScreenTime);
 }
@@ -264,9 +263,8 @@ void GuideManager::ShowHomeScreen()
 
 bool GuideManager::KeepsViewNear() const
 {
-	constexpr float longestNear = 10;
 	const auto isNear = [](int guide) { return guide < enGuide_GuideMakeOrder; }; // that one is about the whole garden
-	return isNear(mCurrentGuide) || (isNear(DueGuide()) && mSinceReading <= longestNear);
+	return isNear(mCurrentGuide) || isNear(DueGuide()) || !Pause::IsOn();
 }
 
 void GuideManager::DoStep()
@@ -343,7 +341,6 @@ bool GuideManager::ShowsMoreThanArrows() const
 void GuideManager::OnFrame()
 {
 	EndWithItsScene();
-	mSinceReading = IsAnythingToRead() ? 0 : mSinceReading + Time::Delta();
 	if (mGuideStep < 0 && UIRootCacheManager::GetInstance().IsPlaying() && !homeScreen::IsOpening())
 		mGuideStep = 0; // what begins now is no longer part of his arrival
 	if (!IsLeading())

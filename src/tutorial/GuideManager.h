@@ -41,8 +41,8 @@ public:
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	// Whether the tutorial leads the player just now, and uses the overlay for that (see UsesOverlay).
 	bool ShowsMoreThanArrows() const;
-	// Whether the view stays near after a tutorial, because another of the first ones is running, or will begin when
-	// the player has paused. False when he plays on for a while before that.
+	// Whether the view stays near after a tutorial, because another of the first ones is running or due, or because the
+	// player does not pause.
 	bool KeepsViewNear() const;
 	// Interrupts the tutorial, because the player asks to be shown something else. It goes on when he has seen that.
 	// Returns false while somebody talks.
@@ -97,7 +97,6 @@ private:
 	Vec2 mScreen{0};                   // the size of the screen when the step began
 	PieceId mShownPiece = 0;           // the piece that the hand carries while the step waits for a combine
 	Ref<Object> mCurrentSelectBlock;
-	float mSinceReading = 0;              // seconds since the last tutorial, window or talk has ended
 	std::optional<HeldTasks> mHeldOffers; // holds back offers while the tutorial leads the player
 
 	DESCRIBED(GuideManager, Component)

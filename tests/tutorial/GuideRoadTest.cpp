@@ -141,14 +141,15 @@ TEST_F(AfterTheFirstLesson, TheViewStaysNearUntilTheNextOne)
 	EXPECT_EQ(farthest, near);
 }
 
-TEST_F(AfterTheFirstLesson, WhoPlaysOnSeesAsMuchAsBefore)
+TEST_F(AfterTheFirstLesson, WhoPlaysOnKeepsHisView)
 {
+	const float near = Size();
 	for (int i = 0; i < 15; i++) {
 		player.Click(PlaceOf(FreeCellInView()));
 		player.Pass(1);
 	}
 	EXPECT_EQ(Guide(), enGuide_GuideMax) << "the next one waits until he pauses";
-	EXPECT_NEAR(Size(), own, 0.01f);
+	EXPECT_EQ(Size(), near);
 }
 
 TEST_F(AfterTheFirstLesson, WhoTurnsTheWheelToLookRoundKeepsHisView)
