@@ -316,7 +316,7 @@ void FenroMarketScript::SetStoreGrid()
 		cell->Get<FenroMarketItem3Script>()->SetDisplay(row->mID);
 	}
 	container.Get<Grid>()->LayOut();
-	mHasGifts = !shown.empty();
+	mHasGifts |= !shown.empty(); // whoever takes the last one stays where he is
 }
 
 void FenroMarketScript::ShowTabs(int fenroMarket)
