@@ -29,7 +29,7 @@
 
 #include <algorithm>
 
-DESCRIBE(MailMainScript, Open, mMailItemGrid, mMailListObj, mHaveMail, mDontHaveMail, mTitle, mValidity, mText,
+DESCRIBE(MailMainScript, Open, mMailItemGrid, mMailListObj, mTools, mHaveMail, mDontHaveMail, mTitle, mValidity, mText,
 	mTextView, mRewardRoot, mRewardItemTemplate, mGetBtn, mDelBtn, mUpdateBtn, mLink, mBack, OnLinkClick, OnGetAwards,
 	OnGeAllAwards, OnDel, OnOneKeyDel, OnDelSelect, OnAllSelectClick, OnSelectReadClick, OnUpdateClick,
 	OnMailCloseClick, OnCloseBackCall)
@@ -104,6 +104,8 @@ void MailMainScript::Select(int index)
 	mHaveMail->SetActive(hasMail);
 	mLink->SetActive(false);
 	mMailListObj->SetActive(hasMail);
+	for (const Ref<Object> &tool : mTools)
+		tool->SetActive(mData->mailList.size() > 1);
 	mDontHaveMail->SetActive(!hasMail);
 	mMailItemGrid->SetCount(int(mData->mailList.size()), false);
 	mMailItemGrid->SetAllCellNormal();

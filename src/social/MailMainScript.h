@@ -59,7 +59,8 @@ private:
 	// Filled in by the template.
 	Ref<QVGridScript> mMailItemGrid;
 	Ref<Object> mMailListObj;
-	Ref<Object> mHaveMail; // shows the selected mail
+	std::vector<Ref<Object>> mTools; // the buttons for several mails at once
+	Ref<Object> mHaveMail;           // shows the selected mail
 	Ref<Object> mDontHaveMail;
 	Ref<Label> mTitle, mValidity, mText;
 	Ref<ScrollView> mTextView;
