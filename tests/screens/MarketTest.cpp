@@ -612,9 +612,9 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	IAPTools::GetInstance().Init();
 	player.Pass(0.3f);
 	EXPECT_EQ(priceOf(small), "Get it") << "it takes a day";
-	EXPECT_EQ(priceOf(large), "Play 4 days");
+	EXPECT_EQ(priceOf(large), "In 4 days");
 	EXPECT_EQ(priceOf(app + ".pack33"), "Free");
-	EXPECT_EQ(priceOf(app + ".pack8"), "Play 4 days") << "the month card brings some, too";
+	EXPECT_EQ(priceOf(app + ".pack8"), "In 4 days") << "the month card brings some, too";
 	const int diamonds = OwnProfile()->mDiamond;
 	IAPTools::BuyProduct(small);
 	player.Pass(31); // the player thinks about it
