@@ -184,7 +184,7 @@ void BoardTouch::OnDoubleClick(const Gesture &gesture)
 		return OnClick(gesture);
 	const Cell cell = piece.area.anchor;
 	ExitSelectBlockState(); // workers stay away from a selected block
-	HideDescription(); // it may tell him to do what he has just done
+	HideDescription();      // it may tell him to do what he has just done
 	GlobalEventManager::GetInstance().SetEvent(
 		EVENT_MAP_DOUBLE_CLICK_BLOCK, EventArgs_DoubleClickBlock{hit.object, piece.element, cell.x, cell.y});
 }
