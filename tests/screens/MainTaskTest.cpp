@@ -122,6 +122,17 @@ TEST_F(MainTasks, ATaskThatIsDoneIsPaidOnceAndLeadsOn)
 	EXPECT_FALSE(player.Sees("FenroTaskPanel"));
 }
 
+TEST_F(MainTasks, WhoeverIsQuickerThanTheNoteIsNotToldWhatToDo)
+{
+	constexpr int ThreePools = 103;
+	Hear({{.iAchievementID = ThreePools}});
+	FenroTaskScript::OpenTask(std::to_string(ThreePools), false);
+	player.Pass(0.5f);
+	Hear({{.iAchievementID = ThreePools, .iCurProgress = 3}}, true);
+	EXPECT_FALSE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root/Top/Title"); }, 4));
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().isExistTask()) << "it holds back no others";
+}
+
 TEST_F(MainTasks, ATaskThatCameWithALevelIsNotAnnouncedAgainWhenAnotherLeadsToIt)
 {
 	constexpr int OpenHeath = 17, OpenForest = 19, LevelOfForest = 9;

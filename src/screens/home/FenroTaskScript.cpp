@@ -190,6 +190,9 @@ void FenroTaskScript::EndStory()
 void FenroTaskScript::Fill()
 {
 	GuidePanelSgl::Hidden();
+	std::erase_if(mTaskID, &IsReached); // the player has been quicker
+	if (mTaskID.empty())
+		return CloseUI();
 	for (std::size_t i = 0; i < mTaskID.size(); i++)
 		FillSlot(i);
 	LayOut();
