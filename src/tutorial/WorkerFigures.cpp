@@ -6,6 +6,7 @@
 #include "core/GlobalEventManager.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
+#include "engine/input/Touches.h"
 #include "model/PlayInfoData.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
@@ -37,10 +38,11 @@ void WorkerFigures::HandleWorkerAppearEvent(const Ref<Object> &figure)
 		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
 }
 
-// The bees do not talk while the player reads a window. The praise for opening the land waits for their talk.
+// The bees do not talk while the player reads a window or is about to do something. The praise for opening the land
+// waits for their talk.
 void WorkerFigures::PlayUnlockWorkerDialog()
 {
-	if (UIRootCacheManager::GetInstance().IsWindowOpen())
+	if (UIRootCacheManager::GetInstance().IsWindowOpen() || !Input::IsHandAtRest())
 		return CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
 	std::erase(m_unlockedWorker, nullptr); // their map may have closed
 	if (!m_unlockedWorker.empty())

@@ -38,7 +38,8 @@ TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
 	Tap(place);
 	ASSERT_TRUE(Pet());
 	EXPECT_FALSE(board().At(place));
-	ASSERT_TRUE(player.Sees("GuidePanel/Root/RoleDialog")) << "the first one is announced";
+	EXPECT_FALSE(player.Sees("GuidePanel/Root/RoleDialog")) << "the player sees first who has come";
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("GuidePanel/Root/RoleDialog"); }, 5));
 	player.Click({400, 600});
 	player.Pass(1);
 	Tap({24, 20});

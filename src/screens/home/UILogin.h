@@ -91,6 +91,7 @@ private:
 	void HandleDayTaskEvent(const EventArgs_PlayerDailyTaskQueue &news);
 	void HandleActivityStateEvent() { SetActivityState(true); }
 	void HandleLoginDaysEvent(const EventArgs_SevenDayQuery &news);
+	void LetFirstPetTalk();
 	void HandlePetEvent(const EventArgs_PetEventInfo &news);
 	void HandleShopGiftEvent();
 	void HandleBuyShopItemEvent() { SetShopRedState(); }

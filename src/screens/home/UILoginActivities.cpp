@@ -33,6 +33,7 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
+#include "windows/Pause.h"
 #include "windows/enFuncName.h"
 
 #include <algorithm>
@@ -179,6 +180,15 @@ void UILogin::CheckPetHouse()
 	SetUIState("TopRight/PetHouse/SpriteTip", std::ranges::any_of(pets, HasReward));
 }
 
+// The player sees first who has come.
+void UILogin::LetFirstPetTalk()
+{
+	if (Pause::IsOn())
+		GuidePanelSgl::PlayRoleDialog(FirstPetTalk, {});
+	else
+		CallLater<&UILogin::LetFirstPetTalk>(0.3f);
+}
+
 // Called when a pet has come, or has learnt something for which there is a reward.
 void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
 {
@@ -189,7 +199,7 @@ void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
 	if (pets == 0)
 		return;
 	if (news.mPetEvent == PetEvent_Appear && pets == 1)
-		GuidePanelSgl::PlayRoleDialog(FirstPetTalk, {});
+		LetFirstPetTalk();
 	if (news.mPetEvent == PetEvent_Upgrade && news.mPos != Vec3(0))
 		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Item,
 			.iGoldNum = 1,
