@@ -60,7 +60,7 @@ void FenroTaskItemScript::UpdateProgress(const RecordRef<GSProto::AchievementIte
 
 void FenroTaskItemScript::OnClick()
 {
-	constexpr double reactionTime = 0.5; // seconds until somebody who aims at a task sees that another stands there
+	constexpr double reactionTime = 1; // seconds until somebody who aims at a task sees that another stands there
 	if (const auto &task = Time::Real() - mSorted < reactionTime ? mFormer : mData)
 		FenroTaskInfoScript::Open(task->iAchievementID, task->iCurProgress);
 }

@@ -181,7 +181,7 @@ void UIBubblesScript::ShowNewest()
 void UIBubblesScript::OnFrame()
 {
 	if (mFlying == 0 && !IsCallPending<&UIBubblesScript::DropFinish>() && !mBubbiesObj->Get<AlphaTween>() &&
-		!UIRootCacheManager::GetInstance().Peek())
+		!UIRootCacheManager::GetInstance().IsWindowOpen())
 		OpenMap::IsActivityMap() && !mBubble ? DropToHome() : DropToBoard();
 }
 
