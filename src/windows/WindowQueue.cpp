@@ -40,7 +40,7 @@ bool WindowQueue::IsDue(const Task &task) const
 	const WindowTurn turn = TurnOf(task.window);
 	if (task.isOpened || turn < WindowTurn::OnArrival)
 		return true;
-	const bool isItsTime = turn == WindowTurn::OnArrival ? !mPlaysSince : PlayTime() >= LongPlay;
+	const bool isItsTime = turn == WindowTurn::OnArrival ? mHasJustCome || Pause::IsOn() : PlayTime() >= LongPlay;
 	return isItsTime && !HeldTasks::Any(HeldTasks::Offers);
 }
 
@@ -55,7 +55,7 @@ bool WindowQueue::MayOpen(const Task &task) const
 }
 
 // Returns the window whose turn it is. A window that can wait lets later ones pass. A tag that is open holds back other
-// tags, but no window.
+// tags, but no window once it can be read.
 WindowQueue::Tasks::iterator WindowQueue::FindNext()
 {
 	const bool isTagOpen = std::ranges::count(mTasks, true, &Task::isOpened) > 0;
@@ -71,11 +71,13 @@ WindowQueue::Tasks::iterator WindowQueue::FindNext()
 
 void WindowQueue::OpenNext()
 {
-	if (mIsOpening || HeldTasks::Any(HeldTasks::All))
-		return;
-	mIsOpening = true;
 	// Some have closed since without a call of Remove.
 	std::erase_if(mTasks, [](const Task &task) { return task.isOpened && !IsOpen(task.window); });
+	const bool isPreparing =
+		std::ranges::any_of(mTasks, [](const Task &task) { return task.isOpened && !task.isTold; });
+	if (mIsOpening || isPreparing || HeldTasks::Any(HeldTasks::All))
+		return;
+	mIsOpening = true;
 	while (true) {
 		const auto next = FindNext();
 		if (next == mTasks.end() || !MayOpen(*next) || IsOpen(next->window))
@@ -104,6 +106,7 @@ void WindowQueue::Clear()
 {
 	mTasks.clear();
 	mPlaysSince.reset();
+	mHasJustCome = true;
 }
 
 void WindowQueue::Add(enFuncName window, std::function<void()> open)
@@ -164,6 +167,7 @@ void WindowQueue::HandleClosed(enFuncName window)
 
 void WindowQueue::HandlePlay()
 {
+	mHasJustCome = false;
 	if (!mPlaysSince)
 		mPlaysSince = Time::Real();
 }

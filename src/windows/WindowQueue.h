@@ -10,10 +10,10 @@ enum enFuncName : int; // windows/enFuncName.h
 // came, when no other window is open and the player has nothing to watch (HeldTasks):
 //
 //  1. A window belongs to what the player has just done or seen, so it comes at once, between two touches.
-//  2. One that belongs to his arrival comes before he plays, or right behind another window.
-//  3. One that can wait comes when he pauses (Pause.h) after half a minute of play.
+//  2. One that belongs to his arrival comes before he plays, else when he pauses (Pause.h).
+//  3. One that can wait comes when he pauses after half a minute of play.
 //  4. A window that only tells something is a tag beside the board. It may come while he is busy there, and no window
-//     waits for it: it goes on when that is closed.
+//     waits for it once it can be read: it goes on when that is closed.
 //
 // The row of a window in Windows.cpp says which of them it is (WindowTurn).
 class WindowQueue {
@@ -62,6 +62,7 @@ private:
 
 	Tasks mTasks;
 	bool mIsOpening = false;
+	bool mHasJustCome = true; // whether the player has only read windows since his arrival
 	// When the player began to play. Empty on his arrival and after each window, until he touches something.
 	std::optional<double> mPlaysSince;
 };

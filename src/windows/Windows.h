@@ -29,7 +29,7 @@ enum class WindowEnd {
 enum class WindowTurn {
 	Next,      // in its turn: the window gives something or celebrates
 	Beside,    // in its turn, as a tag beside the board: it only tells something
-	OnArrival, // on the player's arrival, or right behind another window, but not while a tutorial leads him
+	OnArrival, // on the player's arrival, else in a pause, but not while a tutorial leads him
 	AfterPlay  // in a pause after half a minute of play, but not while a tutorial leads him: it can wait
 };
 

@@ -780,17 +780,19 @@ TEST_F(LaterDays, AStepThatIsReachedBeforeTheCountersAreThereAgainBringsItsEnerg
 }
 
 // The presents of both days are offered together, and one window is enough: the calendar comes another time.
-TEST_F(LaterDays, ADayThatBeginsWhileOnePlaysBringsItsPresentsBehindTheNextWindow)
+TEST_F(LaterDays, ADayThatBeginsWhileOnePlaysBringsItsPresentsWhenHePauses)
 {
 	constexpr Cell cell{34, 22}, other{36, 24};
 	LayOut({{cell, 601}});
 	seesWindows = true;
 	player.Drag(PlaceOf(cell), PlaceOf(other));
 	server.PassTime(ServerClock::GetTimeToMidnightS());
-	EXPECT_FALSE(player.PassUntil([&] { return IsPresentShown(); }, 30)) << "he goes on playing";
-	OpenWindow(enFuncName_FenroElementSeries);
-	player.Pass(1);
-	player.Click("FenroElementSeries/Root/Frame/Close");
+	for (int i = 0; i < 10; i++) {
+		player.Drag(PlaceOf(i % 2 ? cell : other), PlaceOf(i % 2 ? other : cell));
+		player.Pass(1);
+		EXPECT_FALSE(IsPresentShown()) << "he goes on playing";
+	}
+	EXPECT_TRUE(player.PassUntil([&] { return IsPresentShown(); }, 5));
 	TakePresentsOfTwoDays();
 	EXPECT_FALSE(IsPresentShown());
 	Kill();
@@ -817,7 +819,7 @@ TEST_F(LaterDays, ThePresentOfTheMonthCardIsStillOfferedToWhoeverComesBackFromTh
 	seesWindows = true;
 	Start();
 	player.Click({400, 300});
-	ASSERT_FALSE(player.PassUntil([&] { return player.Sees("FenroBuyMonthCard"); }, 3));
+	ASSERT_FALSE(player.PassUntil([&] { return player.Sees("FenroBuyMonthCard"); }, 2));
 	for (eMapMode map : {eMM_Instancing1, eMM_MainGame}) {
 		TileMapEditorManager::LoadSceneSync(map);
 		player.Pass(1);

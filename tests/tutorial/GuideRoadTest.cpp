@@ -184,7 +184,7 @@ TEST_F(FifthLevel, WhoBeginsToPlayAtOnceKeepsHisView)
 		player.Pass(1);
 		ASSERT_EQ(Guide(), enGuide_GuideMax) << i;
 	}
-	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideTreatment; }, 15)) << "he rests";
+	EXPECT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideTreatment; }, 30)) << "he takes his present, and rests";
 }
 
 TEST_F(FifthLevel, WhoSeesASplinterIsToldOnceWhatItIsFor)

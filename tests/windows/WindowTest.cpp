@@ -254,6 +254,7 @@ TEST_F(WindowTest, NoWindowWaitsForATagWhichGoesOnBelowIt)
 	for (enFuncName tag : {enFuncName_Tuvo_NoticeBox, enFuncName_FenroActivityReward})
 		UIRootCacheManager::OpenTask(tag, [tag] { OpenWindow(tag); });
 	player.Pass(1);
+	UIRootCacheManager::HasTold(enFuncName_Tuvo_NoticeBox);
 	EXPECT_FALSE(stack.isUIExist(enFuncName_FenroActivityReward)) << "one tag waits for the other";
 	UIRootCacheManager::OpenTask(enFuncName_FenroStaytuned, &FenroStaytunedScript::Open);
 	player.Pass(20);

@@ -34,7 +34,7 @@ private:
 class FenroLoginRewardScript : public FenroUI {
 public:
 	using Days = RecordRef<GSProto::CMD_QUERY_SEVEN_DAYAWARD_SC>;
-	// Opens the window when the player has just arrived, or closes another one (WindowTurn::OnArrival). If it is open
+	// Opens the window when the player has just arrived, else when he pauses (WindowTurn::OnArrival). If it is open
 	// already, it shows the new data at once.
 	static void OpenTask(const Days &data);
 	static void Open(const Days &data);

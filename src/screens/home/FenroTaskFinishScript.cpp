@@ -132,6 +132,7 @@ void FenroTaskFinishScript::ShowContent()
 	mEffectObj->SetActive(true);
 	if (Ref<Object> role = GetObject().Find("Root/Role/nvzhubanshen"))
 		role->Get<SkeletalAnimation>()->SetAnimation("show01", false);
+	UIRootCacheManager::HasTold(enFuncName_FenroTaskFinish);
 	CallLater<&FenroTaskFinishScript::Fill>(0.5f);
 }
 
