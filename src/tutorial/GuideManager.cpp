@@ -4,6 +4,7 @@
 #include "board/BlockProgress.h"
 #include "board/BoardHints.h"
 #include "board/BoardMoment.h"
+#include "board/BoardView.h"
 #include "board/TileMapEdit.h"
 #include "board/TileMapEditorManager.h"
 #include "core/AnalyticsManager.h"
@@ -22,6 +23,7 @@
 #include "model/OwnPlayer.h"
 #include "net/Request.h"
 #include "records/gs_progress.h"
+#include "tilemap/CameraHandler.h"
 #include "tutorial/GuideActions.h"
 #include "tutorial/GuidePanelScript.h"
 #include "tutorial/IdleHelp.h"
@@ -367,10 +369,13 @@ void GuideManager::OnFrame()
 		CheckCombineBlockGuide();
 }
 
-// Whether the player aims at something, looks at what he has asked to see, or is being shown new land.
+// Whether the player aims at something, looks at what he has asked to see, or is being shown new land, or the view
+// moves.
 bool GuideManager::IsBusy() const
 {
-	return !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel() || HeldTasks::Any(HeldTasks::All);
+	const Ref<CameraHandler> view = boardView::View();
+	return (view && view->HasSlippedAway()) || !Input::IsHandAtRest() || ShownMove::IsShown() || ShowsPanel() ||
+		   HeldTasks::Any(HeldTasks::All);
 }
 
 bool GuideManager::WaitWhileBusy(bool viewStays)

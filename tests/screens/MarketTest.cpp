@@ -622,8 +622,7 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	std::string question;
 	for (const Ref<Label> &line : player.Find("MessageBox/Root/Frame/ShowContext1").GetAllBelow<Label>())
 		question += line->Text() + " ";
-	EXPECT_NE(question.find("This takes 1 of the days on which you have played, and you have 1."), std::string::npos)
-		<< question;
+	EXPECT_NE(question.find("it uses 1 of 1."), std::string::npos) << question;
 	EXPECT_EQ(question.find('$'), std::string::npos) << question;
 	EXPECT_FALSE(FindObject("MessageBox/Root/Frame/Close")) << "the store waits for an answer";
 	player.Click("MessageBox/Root/Frame/Left"); // the answer "no"

@@ -101,19 +101,15 @@ void UINewMap::OnStart()
 // Shows the player, in his pauses, what there is to do, one thing after the other.
 Routine UINewMap::ShowAround()
 {
-	const auto pausesFor = [](double seconds) {
-		return [seconds] {
-			return GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax && Pause::Length() >= seconds;
-		};
-	};
+	const auto pauses = [] { return GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax && Pause::IsOn(); };
 	co_await Until([] { return TheBoard() != nullptr; });
 	GuideManager::GetInstance().CheckGuide();
-	co_await Until(pausesFor(Pause::Short));
+	co_await Until(pauses);
 	if (const int festival = OpenMap::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
 		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0 &&
 		IsNewRound("FenroKnownFestival", ActivityManager::GetInstance().GetActivityLeftTime(festival)))
 		FenroActivityHelpScript::OpenFor(festival);
-	co_await Until(pausesFor(Pause::Long)); // the view goes to him
+	co_await Until(pauses);
 	GreetWithHunter();
 }
 
