@@ -153,6 +153,11 @@ bool WindowQueue::HasSomethingToTell() const
 	return std::ranges::any_of(mTasks, [this](const Task &task) { return !task.isTold && IsDue(task); });
 }
 
+bool WindowQueue::IsToCome(enFuncName window) const
+{
+	return std::ranges::any_of(mTasks, [window](const Task &task) { return task.window == window && !task.isTold; });
+}
+
 void WindowQueue::HandleOpened(enFuncName window)
 {
 	if (TurnOf(window) != WindowTurn::Beside)

@@ -34,6 +34,7 @@ public:
 	// tutorials would wait for each other.
 	bool IsAnyDue() const;
 	bool HasSomethingToTell() const;
+	bool IsToCome(enFuncName window) const; // whether it waits, or is open but has not told anything yet
 	// Notes that the player can read now what this tag has to tell.
 	void HasTold(enFuncName window);
 

@@ -60,8 +60,8 @@ void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> l
 bool IsAnyToCome()
 {
 	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
-	return UICommonGoldAnimationSgl::GetOpen() || windows.isExistTask(enFuncName_FenroTaskFinish) ||
-		   windows.isExistTask(enFuncName_FenroPlayerUpgrade) || windows.isExistTask(enFuncName_FenroActivityReward) ||
+	return UICommonGoldAnimationSgl::GetOpen() || windows.IsToCome(enFuncName_FenroTaskFinish) ||
+		   windows.IsToCome(enFuncName_FenroPlayerUpgrade) || windows.IsToCome(enFuncName_FenroActivityReward) ||
 		   windows.isUIExist(enFuncName_FenroRotary);
 }
 

@@ -65,7 +65,6 @@ void FenroActivityRewardScript::_Open(int type)
 	mLabelNum->SetText("x" + ToText(*newSteps * StepBonus));
 	mLabelProgress->SetText(
 		Format(TextOf(StepsDone), ProgressIn(type).completed, WelfareFactory::GetInstance().GetMaxProgress(type)));
-	UIRootCacheManager::HasTold(enFuncName_FenroActivityReward);
 	CancelAllCalls();
 	CallLater<&FenroActivityRewardScript::NotifyUIpRropChanged>(0.5f);
 }
@@ -73,7 +72,8 @@ void FenroActivityRewardScript::_Open(int type)
 void FenroActivityRewardScript::NotifyUIpRropChanged()
 {
 	const ePropId counter = mIsLast ? eP_Diamond : OpenMap::IsActivityMap() ? eP_ActivityInstanceEnergy : eP_Energy;
-	ShopFactory::NotifyUIPropChanged(counter, StepBonus, mIconTra->GetObject().Position());
+	ShopFactory::NotifyUIPropChanged(counter, *newSteps * StepBonus, mIconTra->GetObject().Position());
+	UIRootCacheManager::HasTold(enFuncName_FenroActivityReward);
 }
 
 void FenroActivityRewardScript::CloseUI()

@@ -132,13 +132,13 @@ void FenroTaskFinishScript::ShowContent()
 	mEffectObj->SetActive(true);
 	if (Ref<Object> role = GetObject().Find("Root/Role/nvzhubanshen"))
 		role->Get<SkeletalAnimation>()->SetAnimation("show01", false);
-	UIRootCacheManager::HasTold(enFuncName_FenroTaskFinish);
 	CallLater<&FenroTaskFinishScript::Fill>(0.5f);
 }
 
 void FenroTaskFinishScript::Fill()
 {
 	rewardCells::Fly(*mBottomGrid, mAchievementItem->mReward);
+	UIRootCacheManager::HasTold(enFuncName_FenroTaskFinish);
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_TASK_COMPLETE);
 }
 
