@@ -4,6 +4,7 @@
 #include "core/BuildSystemConfig.h"
 #include "core/GlobalEventManager.h"
 #include "engine/Preferences.h"
+#include "engine/services/Purchases.h"
 #include "engine/services/SignIn.h"
 #include "model/BagSystem.h"
 #include "model/OncePack.h"
@@ -55,7 +56,8 @@ void ShopSystem::OnBuyProduct(const GSProto::CMD_BUY_PRODUCT_SC &answer)
 
 void ShopSystem::OpenExtraDiamondGift()
 {
-	if (!OncePack::Diamonds.IsDue())
+	const Product *pack = Service<Purchases>().Find(OncePack::Diamonds.product);
+	if (!OncePack::Diamonds.IsDue() || (pack && pack->isForLater))
 		return;
 	OncePack::Diamonds.NoteOffer();
 	OfferWindow(enFuncName_FenroBuyLand, {OncePack::Diamonds.product});

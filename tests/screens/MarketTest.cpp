@@ -632,6 +632,8 @@ TEST_F(Market, DiamondsTakeDaysAndNoMoney)
 	player.Click("MessageBox/Root/Frame/Right");
 	player.PassUntil([] { return Ledger::GetInstance().IsEmpty(); });
 	EXPECT_EQ(priceOf(small), "Tomorrow");
+	ShopSystem::OpenExtraDiamondGift();
+	EXPECT_FALSE(OncePack::Diamonds.LiesInMarket()) << "nobody is offered what he cannot have yet";
 	IAPTools::BuyProduct(small);
 	player.Pass(1);
 	EXPECT_FALSE(player.Sees("MessageBox/Root/Frame/Right"));
