@@ -513,7 +513,7 @@ void GuideManager::HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &chan
 		Stop();
 		CheckGuide();
 	}
-	if (change.propkId == eP_InstanceTask && mGuideStep == 5)
+	if (change.propkId == eP_InstanceTask && mGuideStep >= 4) // she may get her meal in its box
 		GuideJumpStep(enGuide_GuideCompoundBait, 6);
 }
 

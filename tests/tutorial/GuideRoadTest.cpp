@@ -704,3 +704,17 @@ TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 	EXPECT_EQ(BoardCounters::GetInstance().Get(eP_InstanceTask), 3);
 	EXPECT_EQ(Guide(), enGuide_GuideMax);
 }
+
+TEST_F(GuideRoad, TheTurtleAlsoTakesHerMealInItsBox)
+{
+	constexpr Cell turtle{2, 38};
+	constexpr int LunchBox = 7934, Happy = 1281;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShell; }, 60)) << Steps();
+	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+	ASSERT_TRUE(ObeyUntil([this] { return BoardStands() && FindOpenOrIsotope(board(), LunchBox); }, 60)) << Steps();
+	player.Pass(2);
+	player.Drag(PlaceOf(Near({}, LunchBox).at(0)), PlaceOf(turtle));
+	player.Pass(3);
+	EXPECT_EQ(board().Find(board().At(turtle))->element, Happy);
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideMax; }, 5)) << Steps();
+}
