@@ -256,6 +256,10 @@ TEST_F(Producer, PearlsAreSoldWhenTheMerchantsAreHere)
 	while (!isHere(days))
 		days++;
 	Wait((days - today) * Day);
+	for (int window = 0; window < 2; window++) { // the new day brings a calendar, and then a present
+		CloseNews();
+		player.Pass(3);
+	}
 	CloseNews();
 	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(place));
 	EXPECT_TRUE(player.Sees(block + "/PearlActivityIcon"));
