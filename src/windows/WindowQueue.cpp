@@ -49,21 +49,17 @@ bool WindowQueue::MayOpen(const Task &task) const
 {
 	const WindowTurn turn = TurnOf(task.window);
 	if (turn == WindowTurn::Beside)
-		return true;
+		return std::ranges::count(mTasks, true, &Task::isOpened) == 0; // all have the same place
 	const bool isFree = turn == WindowTurn::AfterPlay ? Pause::IsOn() : Input::IsHandAtRest();
 	return isFree && !HeldTasks::Any(HeldTasks::Windows);
 }
 
-// Returns the window whose turn it is. A window that can wait lets later ones pass. A tag that is open holds back other
-// tags, but no window once it can be read.
+// Returns the window whose turn it is. A window that can wait lets later ones pass.
 WindowQueue::Tasks::iterator WindowQueue::FindNext()
 {
-	const bool isTagOpen = std::ranges::count(mTasks, true, &Task::isOpened) > 0;
 	const auto find = [&](WindowTurn last) {
-		return std::ranges::find_if(mTasks, [&](const Task &task) {
-			const WindowTurn turn = TurnOf(task.window);
-			return turn <= last && IsDue(task) && !(isTagOpen && turn == WindowTurn::Beside);
-		});
+		return std::ranges::find_if(
+			mTasks, [&](const Task &task) { return !task.isOpened && TurnOf(task.window) <= last && IsDue(task); });
 	};
 	const auto first = find(WindowTurn::OnArrival);
 	return first != mTasks.end() ? first : find(WindowTurn::AfterPlay);
@@ -93,8 +89,8 @@ void WindowQueue::OpenNext()
 			throw;
 		}
 		if (IsOpen(task.window)) {
-			if (!mTasks.empty())
-				mTasks.front().isOpened = true;
+			if (const auto opened = Find(task.window); opened != mTasks.end())
+				opened->isOpened = true;
 			break;
 		}
 		Remove(task.window);

@@ -16,6 +16,7 @@
 #include "screens/home/FenroPlayerUpgradeScript.h"
 #include "screens/home/FenroRedWorkerScript.h"
 #include "screens/home/FenroStaytunedScript.h"
+#include "screens/home/NoticeBoxScript.h"
 #include "support/ScreenTest.h"
 #include "ui/UILanguageSelect.h"
 #include "ui/UIMessageBoxSgl.h"
@@ -248,23 +249,25 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 	EXPECT_FALSE(stack.isExistTask());
 }
 
-TEST_F(WindowTest, NoWindowWaitsForATagWhichGoesOnBelowIt)
+TEST_F(WindowTest, NoWindowWaitsForATagThatCanBeReadAndGoesOnBelowIt)
 {
 	auto &stack = UIRootCacheManager::GetInstance();
-	for (enFuncName tag : {enFuncName_Tuvo_NoticeBox, enFuncName_FenroActivityReward})
-		UIRootCacheManager::OpenTask(tag, [tag] { OpenWindow(tag); });
-	player.Pass(1);
-	UIRootCacheManager::HasTold(enFuncName_Tuvo_NoticeBox);
-	EXPECT_FALSE(stack.isUIExist(enFuncName_FenroActivityReward)) << "one tag waits for the other";
+	constexpr enFuncName tag = enFuncName_Tuvo_NoticeBox, next = enFuncName_FenroTask;
+	UIRootCacheManager::OpenTask(tag, [] { UIRootCacheManager::GetFunc<NoticeBoxScript>(); });
 	UIRootCacheManager::OpenTask(enFuncName_FenroStaytuned, &FenroStaytunedScript::Open);
+	UIRootCacheManager::OpenTask(next, [] { UIRootCacheManager::DoPush({next, NewObject("next")}, false); });
+	player.Pass(1);
+	EXPECT_FALSE(stack.IsWindowOpen()) << "it has not told anything yet";
+	UIRootCacheManager::HasTold(tag);
 	player.Pass(20);
 	ASSERT_TRUE(stack.IsWindowOpen());
 	UIRootCacheManager::Close<FenroStaytunedScript>();
-	player.Pass(4);
-	EXPECT_TRUE(stack.isUIExist(enFuncName_Tuvo_NoticeBox)) << "he has not read it yet";
-	player.Pass(4);
-	EXPECT_FALSE(stack.isUIExist(enFuncName_Tuvo_NoticeBox));
-	EXPECT_TRUE(stack.isUIExist(enFuncName_FenroActivityReward));
+	player.Pass(1);
+	EXPECT_TRUE(stack.isUIExist(tag)) << "he has not read it yet";
+	EXPECT_FALSE(stack.isUIExist(next)) << "both have the same place";
+	player.Pass(7);
+	EXPECT_FALSE(stack.isUIExist(tag));
+	EXPECT_TRUE(stack.isUIExist(next));
 }
 
 TEST_F(WindowTest, ANewLevelComesAtOnceButNotUnderTheHand)

@@ -102,7 +102,7 @@ void FenroTaskFinishScript::Show(int task)
 void FenroTaskFinishScript::BeginStory()
 {
 	// Bees that come out of the clouds introduce themselves first.
-	if (GuidePanelSgl::IsTalking())
+	if (GuidePanelSgl::IsTalking() || UIRootCacheManager::GetInstance().IsWindowOpen())
 		return CallLater<&FenroTaskFinishScript::BeginStory>(0.3f);
 	OrClose(*this, [this] { TellStory(); });
 }

@@ -158,7 +158,7 @@ bool FenroTaskScript::Join(const std::vector<int> &tasks)
 void FenroTaskScript::BeginStory()
 {
 	// A pet that has just come introduces itself first.
-	if (GuidePanelSgl::IsTalking())
+	if (GuidePanelSgl::IsTalking() || UIRootCacheManager::GetInstance().IsWindowOpen())
 		return CallLater<&FenroTaskScript::BeginStory>(0.3f);
 	OrClose(*this, [this] { Tell(); });
 }
