@@ -60,8 +60,10 @@ void Fly(const Gain &gain, Vec3 target, Ref<Object> counter, Handler<Object &> l
 bool IsAnyToCome()
 {
 	const UIRootCacheManager &windows = UIRootCacheManager::GetInstance();
-	return UICommonGoldAnimationSgl::GetOpen() || windows.IsToCome(enFuncName_FenroTaskFinish) ||
-		   windows.IsToCome(enFuncName_FenroPlayerUpgrade) || windows.IsToCome(enFuncName_FenroActivityReward) ||
+	// The notes about steps and tasks wait while a window is open, where the player wants to see what he has.
+	const bool isNoteToCome = !windows.IsWindowOpen() && (windows.IsToCome(enFuncName_FenroTaskFinish) ||
+															 windows.IsToCome(enFuncName_FenroActivityReward));
+	return UICommonGoldAnimationSgl::GetOpen() || isNoteToCome || windows.IsToCome(enFuncName_FenroPlayerUpgrade) ||
 		   windows.isUIExist(enFuncName_FenroRotary);
 }
 
