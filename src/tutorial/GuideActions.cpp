@@ -373,6 +373,13 @@ bool guideActions::Do(const GuideAction &action, int step)
 	return true;
 }
 
+void guideActions::ShowDoors(int guide)
+{
+	for (const GuideAction &action : *FindGuideStep(guide, 1))
+		if (action.kind == GuideAction::Doors)
+			homeScreen::ShowDoors(action.text);
+}
+
 bool guideActions::LookAgain()
 {
 	const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen();

@@ -7,6 +7,8 @@
 namespace guideActions {
 // Carries out one action of a step. Returns false when the step ends with it.
 bool Do(const GuideAction &action, int step);
+// Shows the parts of the home screen that a tutorial begins with.
+void ShowDoors(int guide);
 // Gives the player back all that tutorials take away, and removes everything that points at something.
 void GiveBack();
 // Only lets the player touch everything again: the hints stay.

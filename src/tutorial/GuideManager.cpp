@@ -203,9 +203,10 @@ void GuideManager::CheckGuide()
 	const bool viewStays = guideActions::StaysInView(due);
 	const bool isPartOfArrival = mGuideStep < 0 && (viewStays || IsOneOfTheFirst(due));
 	if (!IsBusy() && (isPartOfArrival || Pause::Length() >= PauseBefore(due, viewStays)))
-		Begin(due);
-	else
-		CallLater<&GuideManager::CheckGuide>(AimingTime);
+		return Begin(due);
+	if (IsOneOfTheFirst(due))
+		guideActions::ShowDoors(due); // whoever plays on without a pause has his counters, too
+	CallLater<&GuideManager::CheckGuide>(AimingTime);
 }
 
 void GuideManager::Begin(int guide)
@@ -281,6 +282,8 @@ void GuideManager::DoStep()
 	const bool isTalk = actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) > 0;
 	if (!OwnBoard() || (isTalk && (IsAnythingToRead() || !Pause::IsOn()))) {
 		guideActions::FreeHands(); // whoever found that nothing answers him would go on trying, and never pause
+		if (OwnBoard() && DueGuide() != guide)
+			return CheckGuide(); // he has done meanwhile what they would talk about
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	}
 	const int step = ++mGuideStep;

@@ -49,6 +49,24 @@ TEST_F(GuideRoad, WhoClicksAboutBeforeSomebodyTalksIsAnswered)
 	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("RoleDialog")); }, 3)) << "he rests";
 }
 
+TEST_F(GuideRoad, WhoPlaysOnWithoutAPauseHasHisCounters)
+{
+	constexpr int shopPart = 201;
+	const std::string level = "UILoginRoot/Panel/Container/TopLeft/PlayInfo";
+	ASSERT_TRUE(player.PassUntil([] { return PlaneAnimationFinishEvent::IsLanding(); }, 10));
+	const auto clickAbout = [this](int times) {
+		for (int i = 0; i < times; i++) {
+			player.Click({400, 300});
+			player.Pass(1);
+		}
+	};
+	clickAbout(3);
+	ASSERT_FALSE(player.Sees(level));
+	CombineThree(shopPart, Near({}, shopPart).at(0));
+	clickAbout(6);
+	EXPECT_TRUE(player.Sees(level)) << Steps();
+}
+
 TEST_F(GuideRoad, OnAnUprightScreenItIsAllInSight)
 {
 	constexpr int threePools = 103;
