@@ -19,8 +19,8 @@ struct EventArgs_DoubleClickBlock {
 // tapped and carried, too (CreatureHand). A swipe that begins on none of these moves the view (CameraHandler).
 class BoardTouch : public QVMonoSignleton<BoardTouch> {
 public:
-	// For tutorials: switches touches off and on. Either all of them, or only taps, or only what happens as soon as a
-	// finger comes down, before it is known whether it taps.
+	// Switch touches off and on: all of them, only taps, or only what happens as soon as a finger comes down, before it
+	// is known whether it taps.
 	void SetTapwellAction(bool isOn);
 	void SetTapwellClickAction(bool isOn) { mIsTapOn = isOn; }
 	void SetTapwellStartAction(bool isOn) { mIsStartOn = isOn; }

@@ -246,7 +246,7 @@ TEST_F(BoardTouchTest, APalmOrAnotherWindowCombinesNothing)
 	EXPECT_EQ(board().Count(), 3) << "three have become one";
 }
 
-TEST_F(BoardTouchTest, GuidesSwitchTouchesOff)
+TEST_F(BoardTouchTest, TouchesCanBeSwitchedOff)
 {
 	BoardTouch::GetInstance().SetTapwellAction(false);
 	player.Drag(PlaceOf(seedling), PlaceOf({20, 20}));
@@ -300,7 +300,7 @@ TEST_F(BoardTouchTest, TheBinTakesNothingThatThePlayerHasNotLetGo)
 	const std::pair<const char *, std::function<void()>> interruptions[] = {
 		{"another window comes to the front", [] { Input::LoseFocus(); }},
 		{"a second finger", [] { Input::Touch(TouchPhase::Began, {300, 300}, 1); }},
-		{"a guide", [] { BoardTouch::GetInstance().SetTapwellAction(false); }},
+		{"touches are switched off", [] { BoardTouch::GetInstance().SetTapwellAction(false); }},
 		{"something else has taken its place",
 			[this] {
 				const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
