@@ -83,7 +83,8 @@ void ShowCovered(const std::vector<Func> &open)
 			const WindowRow *row = FindWindow(func.mFunc);
 			if (row && row->turn == WindowTurn::Beside)
 				HideTag(*window, isCovered);
-			isCovered = isCovered || window->Find("Root/Frame");
+			else // tags lie side by side
+				isCovered = isCovered || window->Find("Root/Frame");
 		}
 }
 }

@@ -8,6 +8,7 @@
 #include "engine/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
+#include "model/ActivityManager.h"
 #include "records/gs_shared.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
@@ -268,6 +269,17 @@ TEST_F(WindowTest, NoWindowWaitsForATagThatCanBeReadAndGoesOnBelowIt)
 	player.Pass(7);
 	EXPECT_FALSE(stack.isUIExist(tag));
 	EXPECT_TRUE(stack.isUIExist(next));
+}
+
+TEST_F(WindowTest, TheNoteAboutAFindAndTheOthersCanBeReadAtOnce)
+{
+	constexpr int FirstTree = 1;
+	NoticeBoxScript::OpenTask(FirstTree);
+	player.Pass(1);
+	FenroActivityRewardScript::OpenTask(eAT_Build);
+	player.Pass(1);
+	for (const char *note : {"NoticeBoxPanel", "FenroActivityReward"})
+		EXPECT_EQ(player.Find(note).Find("Root")->Get<Dusk>()->Depth(), 0) << note;
 }
 
 TEST_F(WindowTest, ANewLevelComesAtOnceButNotUnderTheHand)
