@@ -76,8 +76,6 @@ public:
 	// Whether a window is open, or one waits that has to be shown before a tutorial may begin.
 	bool IsBusy() const { return IsWindowOpen() || mQueue.HasSomethingToTell(); }
 	bool IsToCome(enFuncName fn) const { return mQueue.IsToCome(fn); }
-	// Lets others open while this tag is still open.
-	static void LeaveQueue(enFuncName fn) { GetInstance().mQueue.Remove(fn); }
 	static void HasTold(enFuncName fn) { GetInstance().mQueue.HasTold(fn); }
 	bool IsPlaying() const { return mQueue.IsPlaying(); }
 	// Called when the player touches the board, even while he has something to watch there, such as new land.

@@ -26,6 +26,12 @@ bool IsOpen(enFuncName window)
 {
 	return UIRootCacheManager::GetInstance().isUIExist(window);
 }
+
+// Whether a tag has a place of its own beside the board, as what explains an element has. All others share one.
+bool HasOwnPlace(enFuncName tag)
+{
+	return tag == enFuncName_Tuvo_NoticeBox;
+}
 }
 
 // Returns for how many seconds the player has played since his arrival or the last window.
@@ -37,6 +43,8 @@ double WindowQueue::PlayTime() const
 // Whether it is this window's turn. If not, others may pass it.
 bool WindowQueue::IsDue(const Task &task) const
 {
+	if (HasOwnPlace(task.window)) // the last one may still lie there
+		return !IsOpen(task.window);
 	const WindowTurn turn = TurnOf(task.window);
 	if (task.isOpened || turn < WindowTurn::OnArrival)
 		return true;
@@ -49,7 +57,9 @@ bool WindowQueue::MayOpen(const Task &task) const
 {
 	const WindowTurn turn = TurnOf(task.window);
 	if (turn == WindowTurn::Beside)
-		return std::ranges::count(mTasks, true, &Task::isOpened) == 0; // all have the same place
+		return HasOwnPlace(task.window) || std::ranges::none_of(mTasks, [](const Task &other) {
+			return other.isOpened && !HasOwnPlace(other.window);
+		});
 	const bool isFree = turn == WindowTurn::AfterPlay ? Pause::IsOn() : Input::IsHandAtRest();
 	return isFree && !HeldTasks::Any(HeldTasks::Windows);
 }

@@ -253,8 +253,8 @@ TEST_F(WindowTest, WaitingWindowsOpenOneAfterTheOther)
 TEST_F(WindowTest, NoWindowWaitsForATagThatCanBeReadAndGoesOnBelowIt)
 {
 	auto &stack = UIRootCacheManager::GetInstance();
-	constexpr enFuncName tag = enFuncName_Tuvo_NoticeBox, next = enFuncName_FenroTask;
-	UIRootCacheManager::OpenTask(tag, [] { UIRootCacheManager::GetFunc<NoticeBoxScript>(); });
+	constexpr enFuncName tag = enFuncName_FenroActivityReward, next = enFuncName_FenroTask;
+	UIRootCacheManager::OpenTask(tag, [] { UIRootCacheManager::GetFunc<FenroActivityRewardScript>(); });
 	UIRootCacheManager::OpenTask(enFuncName_FenroStaytuned, &FenroStaytunedScript::Open);
 	UIRootCacheManager::OpenTask(next, [] { UIRootCacheManager::DoPush({next, NewObject("next")}, false); });
 	player.Pass(1);
@@ -274,12 +274,48 @@ TEST_F(WindowTest, NoWindowWaitsForATagThatCanBeReadAndGoesOnBelowIt)
 TEST_F(WindowTest, TheNoteAboutAFindAndTheOthersCanBeReadAtOnce)
 {
 	constexpr int FirstTree = 1;
-	NoticeBoxScript::OpenTask(FirstTree);
-	player.Pass(1);
 	FenroActivityRewardScript::OpenTask(eAT_Build);
+	player.Pass(1);
+	NoticeBoxScript::OpenTask(FirstTree);
 	player.Pass(1);
 	for (const char *note : {"NoticeBoxPanel", "FenroActivityReward"})
 		EXPECT_EQ(player.Find(note).Find("Root")->Get<Dusk>()->Depth(), 0) << note;
+}
+
+TEST_F(WindowTest, EachFindIsExplainedAndHoldsBackNothingElse)
+{
+	constexpr int Tree = 1, Cottage = 9;
+	bool isLevelShown = false;
+	FenroStaytunedScript::Open();
+	NoticeBoxScript::OpenTask(Tree);
+	NoticeBoxScript::OpenTask(Cottage);
+	UIRootCacheManager::OpenTask(enFuncName_FenroPlayerUpgrade, [&isLevelShown] { isLevelShown = true; });
+	UIRootCacheManager::Close<FenroStaytunedScript>();
+	player.Pass(1);
+	EXPECT_TRUE(isLevelShown);
+	EXPECT_FALSE(UIRootCacheManager::GetInstance().IsBusy()) << "a lesson may begin, too";
+	for (const char *found : {"Your first fruit tree!", "Your first cottage!"}) {
+		EXPECT_EQ(player.Read("NoticeBoxPanel/Root/Frame/Title"), found);
+		player.Pass(7.2f);
+	}
+	EXPECT_FALSE(player.Sees("NoticeBoxPanel"));
+}
+
+TEST_F(WindowTest, ANewLevelComesAfterThePraiseForItsTaskWhenAnotherTaskIsStillPraised)
+{
+	constexpr enFuncName praise = enFuncName_FenroTaskFinish;
+	bool isLevelShown = false;
+	for (int task = 0; task < 2; task++)
+		UIRootCacheManager::OpenTask(praise, [] {
+			UIRootCacheManager::DoPush({praise, NewObject("praise")}, false);
+			UIRootCacheManager::HasTold(praise);
+		});
+	UIRootCacheManager::OpenTask(enFuncName_FenroPlayerUpgrade, [&isLevelShown] { isLevelShown = true; });
+	player.Pass(1);
+	EXPECT_FALSE(isLevelShown);
+	UIRootCacheManager::DoPopDestroy(praise, true, false);
+	player.Pass(1);
+	EXPECT_TRUE(isLevelShown);
 }
 
 TEST_F(WindowTest, ANewLevelComesAtOnceButNotUnderTheHand)

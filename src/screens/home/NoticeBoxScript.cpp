@@ -9,8 +9,6 @@ DESCRIBE(NoticeBoxScript, OpenTask, mLabelDes, mLabelDes2)
 
 void NoticeBoxScript::OpenTask(int iNoticeID)
 {
-	if (const Ref<NoticeBoxScript> open = UIRootCacheManager::GetFuncNoCreate<NoticeBoxScript>())
-		return open->SetDisplay(iNoticeID);
 	UIRootCacheManager::OpenTask(enFuncName_Tuvo_NoticeBox, [iNoticeID] {
 		if (Ref<NoticeBoxScript> box = UIRootCacheManager::GetFunc<NoticeBoxScript>())
 			box->SetDisplay(iNoticeID);
@@ -23,5 +21,5 @@ void NoticeBoxScript::SetDisplay(int iNoticeID)
 	const LocManager &texts = LocManager::GetInstance();
 	mLabelDes->SetText(notice ? texts.GetText(notice->mDes) : "");
 	mLabelDes2->SetText(notice ? texts.GetText(notice->mDes2) : "");
-	UIRootCacheManager::LeaveQueue(enFuncName_Tuvo_NoticeBox); // it has a place of its own
+	UIRootCacheManager::HasTold(enFuncName_Tuvo_NoticeBox);
 }
