@@ -81,11 +81,12 @@ Ref<Object> UIRootCacheManager::Open(std::string_view className)
 	if (!root)
 		return nullptr;
 	Ref<Object> window = FindKept(*root, row->templateName);
-	if (!window) {
+	if (window)
+		window->SetParent(root); // it lies over all others again, and the back key closes it first
+	else
 		window = AddChild(*root, AssetBundleMgr::GetAssetObject(BundleKind::Ui, row->templateName).Template());
-		if (!window)
-			return nullptr;
-	}
+	if (!window)
+		return nullptr;
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_OPEN_WINDOW);
 	DoPush({row->id, window}, row->hidesBelow);
 	return window;

@@ -11,6 +11,7 @@
 #include "model/ActivityManager.h"
 #include "records/gs_shared.h"
 #include "screens/economy/CoinInfoPanelSgl.h"
+#include "screens/economy/FenroChestMessageBoxScript.h"
 #include "screens/economy/FenroMaterialMessageBoxScript.h"
 #include "screens/home/FenroActivityRewardScripts.h"
 #include "screens/home/FenroGoldMesssageBoxScript.h"
@@ -398,6 +399,20 @@ TEST_F(WindowTest, TheBackKeyLeavesOneWindowAfterTheOther)
 	EXPECT_TRUE(UIRootCacheManager::GoBack());
 	player.Pass(1);
 	EXPECT_FALSE(UIRootCacheManager::GoBack());
+}
+
+TEST_F(WindowTest, TheBackKeyClosesAWindowAndNotTheNoteBelowIt)
+{
+	const auto isOpen = [] { return UIRootCacheManager::GetInstance().IsWindowOpen(); };
+	for (int time = 0; time < 2; time++) {
+		UIRootCacheManager::GetFunc<FenroChestMessageBoxScript>(); // kept when it has closed, unlike most others
+		player.Pass(1);
+		EXPECT_TRUE(isOpen());
+		UIRootCacheManager::GoBack();
+		player.Pass(1);
+		EXPECT_FALSE(isOpen()) << time;
+		UIRootCacheManager::GetFunc<NoticeBoxScript>();
+	}
 }
 
 TEST_F(WindowTest, WhatWaitsAndWhatIsOwedComesWhateverClosesTheOthers)
