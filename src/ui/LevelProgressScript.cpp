@@ -27,9 +27,14 @@ void LevelProgressScript::OnStart()
 	SetDisplay();
 }
 
+int LevelProgressScript::Gathered() const
+{
+	return std::max(0, BoardCounters::GetInstance().Get(isInstance ? eP_InstanceExp : eP_Exp));
+}
+
 void LevelProgressScript::SetDisplay()
 {
-	mExp = std::max(0, BoardCounters::GetInstance().Get(isInstance ? eP_InstanceExp : eP_Exp));
+	mExp = Gathered();
 	Show();
 }
 
@@ -56,7 +61,7 @@ void LevelProgressScript::Show()
 
 void LevelProgressScript::AddExp(int iAddExp)
 {
-	mExp += iAddExp;
+	mExp = std::clamp(Gathered(), mExp, mExp + iAddExp);
 	Show();
 	QVAudioSgl::GetInstance().PlayUISoundEffect(enSound::KEY_EXP_UP);
 	if (Ref<Object> crown = Crown())

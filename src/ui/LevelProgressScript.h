@@ -11,7 +11,8 @@ class LevelProgressScript : public Component {
 public:
 	// Shows the level and experience that the board has counted.
 	void SetDisplay();
-	// Adds the experience of an icon that has landed here. The board counted the whole gain when the icons set out.
+	// Adds the experience of an icon that has landed here. The board counted the whole gain when the icons set out, and
+	// it may be shown already.
 	void AddExp(int iAddExp);
 
 	// Returns the crown, to which icons of experience fly.
@@ -21,6 +22,7 @@ protected:
 	void OnStart() override;
 
 private:
+	int Gathered() const;
 	void Show();
 
 	// Filled in by the template.

@@ -282,6 +282,17 @@ TEST_F(HomeScreen, AtTheTopLevelThereIsNothingMoreToGather)
 	}
 }
 
+// Whoever had a window open when a task was done has seen its experience there before the note makes it fly.
+TEST_F(HomeScreen, ExperienceIsNotCountedTwice)
+{
+	const std::string bar = "UILoginRoot/Panel/Container/TopLeft/PlayInfo";
+	BoardCounters::GetInstance().Set(eP_Exp, 40);
+	const Ref<LevelProgressScript> level = player.Find(bar).Get<LevelProgressScript>();
+	level->SetDisplay();
+	level->AddExp(20);
+	EXPECT_EQ(player.Read(bar + "/Bg/Label"), "25/30");
+}
+
 TEST_F(HomeScreen, WhoeverTapsAChestIsAnsweredAtOnceAndOnce)
 {
 	UIRootCacheManager::DoPush({enFuncName_FenroTask, NewObject("tag beside the board")}, false);
