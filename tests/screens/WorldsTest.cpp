@@ -532,9 +532,12 @@ TEST_F(Worlds, WhoStaysAfterAFestivalIsSoldNothingOfIt)
 // When the festival ends, the button to its rewards disappears from its map, and a message offers the way home.
 TEST_F(Worlds, WhoIsThereWhenAFestivalEndsIsShownTheWayHome)
 {
+	constexpr int Lantern = 771;
 	const int festival = AwaitFestival();
 	GoTo(eMM_ActivityMap, festival);
 	seesWindows = true;
+	CombineThree(Lantern, {20, 20}); // he begins at once
+	EXPECT_GT(BoardCounters::GetInstance().Get(eP_ActivityInstanceExp), 0);
 	player.Pass(3);
 	player.Click("FenroActivityHelp/Root/Frame/Close");
 	GoTo(eMM_MainGame);

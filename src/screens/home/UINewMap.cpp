@@ -103,10 +103,12 @@ Routine UINewMap::ShowAround()
 {
 	const auto pauses = [] { return GuideManager::GetInstance().mCurrentGuide == enGuide_GuideMax && Pause::IsOn(); };
 	co_await Until([] { return TheBoard() != nullptr; });
+	// Asked now, as he may begin before he pauses.
+	const bool isNewcomer = BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0;
 	GuideManager::GetInstance().CheckGuide();
 	co_await Until(pauses);
 	if (const int festival = OpenMap::IsActivityMap() ? ActivityManager::GetCurrentMapActivityID() : -1;
-		festival >= 0 && BoardCounters::GetInstance().Get(eP_ActivityInstanceExp) == 0 &&
+		festival >= 0 && isNewcomer &&
 		IsNewRound("FenroKnownFestival", ActivityManager::GetInstance().GetActivityLeftTime(festival)))
 		FenroActivityHelpScript::OpenFor(festival);
 	co_await Until(pauses);
