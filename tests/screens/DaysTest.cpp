@@ -579,6 +579,16 @@ TEST_F(LaterDays, OneWindowTellsOfAllStepsThatAreReachedTogetherAndOfTheirEnergy
 	EXPECT_EQ(player.Read("FenroActivityReward/Root/Frame/Num"), "x50");
 	player.Pass(1);
 	player.SavePicture(testing::TempDir() + "/days_two_steps.png");
+
+	constexpr int NextStep = 40;
+	BoardCounters::GetInstance().Add(eP_BuildActivityExp, NextStep); // he plays on beside the note
+	EXPECT_TRUE(player.PassUntil(
+		[this] {
+			if (UIRootCacheManager::GetInstance().IsWindowOpen()) // the present of the day
+				UIRootCacheManager::GoBack();
+			return player.Sees("FenroActivityReward") && player.Read("FenroActivityReward/Root/Frame/Num") == "x25";
+		},
+		10));
 }
 
 TEST_F(LaterDays, TheDiamondsOfAFestivalsLastStepAreNotCountedTogetherWithTheEnergyOfOthers)

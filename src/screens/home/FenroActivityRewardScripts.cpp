@@ -27,7 +27,7 @@ PerRun<int> newSteps = 1; // the steps of which the next note tells
 
 bool IsWaiting()
 {
-	return UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroActivityReward);
+	return UIRootCacheManager::GetInstance().IsToCome(enFuncName_FenroActivityReward);
 }
 }
 
