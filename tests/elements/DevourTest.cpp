@@ -129,8 +129,8 @@ TEST_F(Devour, AnOldShipIsMendedAndOpensTheWayToTheIsland)
 	EXPECT_TRUE(FoundElements::IsElementLocked(Ship));
 	Tap({20, 20});
 	player.Click("TileMapEdit/20_20/BlockProsess/Root/TipUI/Btn");
-	player.Pass(32);
-	player.Click("FenroFirstLandscapeHelp/Root/Frame/Close"); // later, in a pause, a window tells what the ship needs
+	player.Pass(1);
+	player.Click("FenroFirstLandscapeHelp/Root/Frame/Close"); // a window tells what the ship needs
 	player.Pass(0.5f);
 	EXPECT_FALSE(player.Sees("FenroLandscape"));
 	player.Pass(62);
