@@ -5,6 +5,7 @@
 #include "config/TextOf.h"
 #include "engine/Camera.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Touches.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "engine/ui/Sprite.h"
@@ -379,6 +380,11 @@ bool GuidePanelSgl::IsTalking()
 {
 	const Ref<GuidePanelScript> panel = GetOpen();
 	return panel && panel->IsTalking();
+}
+
+bool GuidePanelSgl::MayTalk()
+{
+	return !IsTalking() && !UIRootCacheManager::GetInstance().IsWindowOpen() && Input::IsHandAtRest();
 }
 
 void GuidePanelSgl::ClearCurrentGuideObj()

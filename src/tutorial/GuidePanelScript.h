@@ -101,6 +101,8 @@ public:
 	// before comes back after that.
 	static void PlayRoleDialog(int iDialogID, const Handler<> &finishEvent);
 	static bool IsTalking();
+	// Whether somebody may begin to talk: the player reads and hears nothing else, and is not about to do something.
+	static bool MayTalk();
 	// Opens the overlay for a talk. The last talk is ended first, as its handler may show a hand, or close the overlay.
 	static Ref<GuidePanelScript> OpenForTalk();
 	// Removes what the overlay points at, because that is no longer right.

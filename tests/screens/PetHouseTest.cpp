@@ -7,14 +7,14 @@
 #include "support/LiveBoard.h"
 
 namespace {
-constexpr int Parcel = 1270, Bag = 4253, Blossom = 703, Egg = 561;
-constexpr Cell place{20, 20};
+constexpr int Parcel = 1270, Bag = 4253, Blossom = 703, Egg = 561, Site = 857;
+constexpr Cell place{20, 20}, site{22, 20};
 }
 
 // The small workers that learn by what they gather, and the house with their presents.
 class PetHouse : public LiveBoard {
 protected:
-	PetHouse() { Begin({{place, Parcel}, {{24, 20}, Bag}}); }
+	PetHouse() { Begin({{place, Parcel}, {{24, 20}, Bag}, {site, Site}}); }
 
 	static Ref<Tuvo> Pet()
 	{
@@ -39,7 +39,18 @@ TEST_F(PetHouse, SomebodyComesOutOfAParcelAndBringsPresentsForWhatItLearns)
 	ASSERT_TRUE(Pet());
 	EXPECT_FALSE(board().At(place));
 	EXPECT_FALSE(player.Sees("GuidePanel/Root/RoleDialog")) << "the player sees first who has come";
-	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("GuidePanel/Root/RoleDialog"); }, 5));
+	Tap(site);
+	player.Pass(3);
+	EXPECT_FALSE(player.Sees("GuidePanel/Root/RoleDialog")) << "he reads the panel over a building site";
+	FenroPetHouseScript::Open();
+	player.Pass(3);
+	EXPECT_FALSE(player.Sees("GuidePanel/Root/RoleDialog")) << "he reads a window";
+	player.Click("FenroPetHouse/Root/Frame/Close");
+	for (int i = 0; i < 5 && !player.Sees("GuidePanel/Root/RoleDialog"); i++) { // he plays on without a pause
+		Tap({26, 20});
+		player.Pass(0.8f);
+	}
+	ASSERT_TRUE(player.Sees("GuidePanel/Root/RoleDialog"));
 	player.Click({400, 600});
 	player.Pass(1);
 	Tap({24, 20});

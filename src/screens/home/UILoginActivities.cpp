@@ -33,7 +33,7 @@
 #include "screens/home/UILogin.h"
 #include "tutorial/GuidePanelScript.h"
 #include "ui/UICommonGoldAnimationSgl.h"
-#include "windows/Pause.h"
+#include "windows/HeldTasks.h"
 #include "windows/enFuncName.h"
 
 #include <algorithm>
@@ -42,6 +42,7 @@
 namespace {
 constexpr int LevelOfActivities = 6, LevelOfFestivals = 7;
 constexpr int FirstPetTalk = 66;
+constexpr float TimeToSeePet = 1.5f; // before it introduces itself
 
 // In the order of eActivityType.
 constexpr const char *strActivityName[] = {
@@ -180,13 +181,12 @@ void UILogin::CheckPetHouse()
 	SetUIState("TopRight/PetHouse/SpriteTip", std::ranges::any_of(pets, HasReward));
 }
 
-// The player sees first who has come.
 void UILogin::LetFirstPetTalk()
 {
-	if (Pause::IsOn())
+	if (GuidePanelSgl::MayTalk() && !HeldTasks::Any(HeldTasks::All)) // he may read the panel over a block
 		GuidePanelSgl::PlayRoleDialog(FirstPetTalk, {});
 	else
-		CallLater<&UILogin::LetFirstPetTalk>(0.3f);
+		CallLater<&UILogin::LetFirstPetTalk>(0.1f);
 }
 
 // Called when a pet has come, or has learnt something for which there is a reward.
@@ -199,7 +199,7 @@ void UILogin::HandlePetEvent(const EventArgs_PetEventInfo &news)
 	if (pets == 0)
 		return;
 	if (news.mPetEvent == PetEvent_Appear && pets == 1)
-		LetFirstPetTalk();
+		CallLater<&UILogin::LetFirstPetTalk>(TimeToSeePet);
 	if (news.mPetEvent == PetEvent_Upgrade && news.mPos != Vec3(0))
 		UICommonGoldAnimationSgl::Open({.enType = enTypeCommonGoldAnimation_Item,
 			.iGoldNum = 1,
