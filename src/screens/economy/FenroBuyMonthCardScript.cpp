@@ -36,7 +36,7 @@ std::int64_t SecondsLeft()
 void FenroBuyMonthCardScript::OpenTask(const std::string &strStoreID)
 {
 	UIRootCacheManager::OpenTask(enFuncName_FenroBuyMouthCard, [=] {
-		hasBeenOffered = true;
+		isShowedMonthCardGift = true;
 		if (isMonthCardGift()) // he may have taken it meanwhile
 			Open(strStoreID);
 	});

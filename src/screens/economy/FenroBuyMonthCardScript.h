@@ -14,7 +14,8 @@ public:
 	static bool HasCard(); // whether the player has a card that still runs
 	// Whether the player has such a card and has not taken today's present yet.
 	static bool isMonthCardGift();
-	inline static PerRun<bool> hasBeenOffered; // whether the window has opened by itself since the player signed in
+	// Whether the window has opened by itself since the player signed in.
+	inline static PerRun<bool> isShowedMonthCardGift;
 
 protected:
 	void OnCreated() override;

@@ -72,7 +72,7 @@ void UILogin::OnStart()
 {
 	Actor::LoginSSO();
 	if (*comesFromLogo) // perhaps on another day, or to another garden
-		FenroBuyMonthCardScript::hasBeenOffered = false;
+		FenroBuyMonthCardScript::isShowedMonthCardGift = false;
 	Listen();
 	RealStart();
 	mMainTaskPanel->SetDisplay();

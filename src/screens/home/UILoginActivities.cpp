@@ -139,7 +139,7 @@ void UILogin::OnLoginWorkerClick()
 
 void UILogin::SetMonthCardState()
 {
-	if (FenroBuyMonthCardScript::isMonthCardGift() && !FenroBuyMonthCardScript::hasBeenOffered)
+	if (FenroBuyMonthCardScript::isMonthCardGift() && !FenroBuyMonthCardScript::isShowedMonthCardGift)
 		FenroBuyMonthCardScript::OpenTask(ShopFactory::productIDToStore(MonthCard()));
 }
 
