@@ -8,5 +8,6 @@ enum class BoardMoment {
 	Worked,      // work on a block has begun or ended
 	PanelClosed, // the panel over a block has closed
 	LandOpened,
+	Refused, // a tap or a drag came to nothing, as such touches are switched off
 };
 inline Multicast<BoardMoment> onBoardMoment;

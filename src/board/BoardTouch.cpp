@@ -6,6 +6,7 @@
 #include "board/BlockPanel.h"
 #include "board/BoardEffects.h"
 #include "board/BoardHit.h"
+#include "board/BoardMoment.h"
 #include "board/BoardView.h"
 #include "board/CreatureHand.h"
 #include "board/RecyclingUI.h"
@@ -150,8 +151,10 @@ void BoardTouch::OnTouchStart(const Gesture &gesture)
 
 void BoardTouch::OnClick(const Gesture &gesture)
 {
-	if (!mIsTapOn || mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
+	if (mIsOnWidget || mIsTooLate || gesture.fingerIndex != 0)
 		return;
+	if (!mIsTapOn)
+		return onBoardMoment.Raise(BoardMoment::Refused);
 	DescribeAnew([&] { Tap(gesture); });
 }
 
@@ -191,8 +194,10 @@ void BoardTouch::OnDoubleClick(const Gesture &gesture)
 
 void BoardTouch::OnDragStart(const Gesture &gesture)
 {
-	if (!mIsOn || mIsTooLate || gesture.fingerIndex != 0)
+	if (mIsTooLate || gesture.fingerIndex != 0)
 		return;
+	if (!mIsOn)
+		return onBoardMoment.Raise(BoardMoment::Refused);
 	if (mTouched) {
 		HideDescription();
 		return CreatureHand::GetInstance().PickUp(*mTouched, gesture.position);

@@ -2,6 +2,7 @@
 
 #include "board/AreaProgress.h"
 #include "board/BoardHints.h"
+#include "board/BoardTouch.h"
 #include "board/BoardView.h"
 #include "board/OnScreens.h"
 #include "board/TileMapEdit.h"
@@ -10,6 +11,7 @@
 #include "core/GlobalEventManager.h"
 #include "engine/Camera.h"
 #include "engine/Object.h"
+#include "engine/input/Touches.h"
 #include "garden/BoardCounters.h"
 #include "garden/ElementFactory.h"
 #include "garden/rules/CombineHint.h"
@@ -270,6 +272,15 @@ bool guideActions::Do(const GuideAction &action, int step)
 	case Action::View:
 		LetView(action.number);
 		break;
+	case Action::Touches:
+		if (action.number || !Input::IsTouching()) // a step may be repeated while the player carries something
+			BoardTouch::GetInstance().SetTapwellAction(action.number);
+		break;
+	case Action::Taps:
+		BoardTouch::GetInstance().SetTapwellClickAction(action.number);
+		if (action.number) // a tap also bursts bubbles and closes panels
+			BoardTouch::GetInstance().SetTapwellStartAction(true);
+		break;
 	case Action::Glide:
 		GlideTo(action);
 		break;
@@ -407,9 +418,12 @@ bool guideActions::StaysInView(int guide, int step)
 	return true;
 }
 
+// The board may be gone: then there is nothing to free, and the next one begins with everything allowed.
 void guideActions::FreeHands()
 {
 	LetView(true);
+	if (const Ref<BoardTouch> hands = BoardTouch::GetInstanceWithoutCreate())
+		hands->SetTapwellAction(true);
 	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
 		panel->EndMask();
 	homeScreen::ShowMapScreen(true);

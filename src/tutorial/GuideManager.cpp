@@ -415,8 +415,10 @@ void GuideManager::FreeHands()
 
 bool GuideManager::StepAside()
 {
-	if (!ShowsMoreThanArrows())
+	if (!ShowsMoreThanArrows()) {
+		FreeHands(); // he may be shown a drag
 		return true;
+	}
 	if (GuidePanelSgl::IsTalking())
 		return false;
 	CancelCalls<&GuideManager::DoStep>();
@@ -447,6 +449,8 @@ void GuideManager::HandleMoment(BoardMoment moment)
 		GuideJumpStep(enGuide_GuideOpenCloudLevel3, 5);
 		GuideJumpStep(enGuide_GuideOpenCloudLevel4, 4);
 		break;
+	case BoardMoment::Refused: // he need not follow: the next one counts
+		return FreeHands();
 	}
 }
 

@@ -22,9 +22,9 @@ struct SCMessage;
 // Leads a new player through the game, one tutorial after the other. Which tutorial is due follows from the board, the
 // tasks and the level each time anew, so nothing else is kept; what a tutorial does is a table (GuideSteps.h).
 //
-// Nobody has to follow. Whatever a tutorial forbids while it shows something is allowed again after a while or once the
-// player has put something down, and at its end in any case. No tutorial begins, or moves the view, while the player is
-// busy.
+// Nobody has to follow. Whatever a tutorial forbids while it shows something is allowed again after a while, once the
+// player has tried it in vain or has put something down, and at its end in any case. No tutorial begins, or moves the
+// view, while the player is busy.
 class GuideManager : public QVMonoSignleton<GuideManager> {
 public:
 	// Begins the tutorial that is due, and ends one that no longer is. Waits while a window is open or people talk.

@@ -11,6 +11,8 @@ using Action = GuideAction;
 using Elements = std::vector<int>;
 
 const Action lockView{Action::View, 0}, freeView{Action::View, 1};
+const Action noTouches{Action::Touches, 0}, freeTouches{Action::Touches, 1};
+const Action noTaps{Action::Taps, 0}, freeTaps{Action::Taps, 1};
 const Action mask{Action::Mask}, hideHint{Action::HideHint}, hideTip{Action::HideTip}, endOverlay{Action::EndOverlay};
 const Action noArrows{Action::NoArrows}, end{Action::End}, endAndCheck{Action::EndAndCheck};
 
@@ -142,14 +144,14 @@ constexpr int CombineFive = 556, CombineDrops = 95, TapBerries = 96;
 const std::map<std::pair<int, int>, GuideStep> steps = {
 	// The shop is built of three parts.
 	{{enGuide_GuideComposeShop, 1},
-		{lockView, Glide({-2.95f, -20.17f, -19.01f}, 3, 2), Doors("00000 0000 000"), mask, Next(2)}},
+		{lockView, freeTouches, Glide({-2.95f, -20.17f, -19.01f}, 3, 2), Doors("00000 0000 000"), mask, Next(2)}},
 	{{enGuide_GuideComposeShop, 2}, {Talk(1)}},
 	{{enGuide_GuideComposeShop, 3}, {SampleTip(2, {-0.978f, -0.459375f, 0}), DragHint({ShopPart}), endOverlay, Go(4)}},
 	{{enGuide_GuideComposeShop, 4}, {end}},
 
 	// Plants are combined until one bears fruit.
 	{{enGuide_GuideComposeShell, 1},
-		{lockView, Frame({-3.05f, -21.1f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
+		{lockView, freeTouches, Frame({-3.05f, -21.1f, -40}, 4.3f, 1), Doors("00011 0000 100"), mask, Next(1)}},
 	{{enGuide_GuideComposeShell, 2}, {DragHint(plants), Go(3)}},
 	{{enGuide_GuideComposeShell, 3}, {end}},
 
@@ -157,7 +159,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMagicStickClick, 1},
 		{freeView, Glide({-3.2f, -18.5f, -40}, 4.3f, 1), Doors("00111 0000 100"), mask, Next(1)}},
 	{{enGuide_GuideMagicStickClick, 2}, {freeView, hideHint, IfNone({Sticks}, 3), ArrowOne({Sticks})}},
-	{{enGuide_GuideMagicStickClick, 3}, {noArrows, endOverlay, end}},
+	{{enGuide_GuideMagicStickClick, 3}, {noArrows, freeTouches, endOverlay, end}},
 
 	{{enGuide_GuideOpenCloud, 1},
 		{lockView, Frame({-5.08f, -16.08f, -40}, 4, 1), Doors("00111 0000 111"), mask, Next(1)}},
@@ -184,19 +186,20 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideMakeOrder, 6}, {freeView, endOverlay, LookAt({Shop}), ArrowOne({Shop})}},
 	{{enGuide_GuideMakeOrder, 7}, {noArrows, Tips(TapBerries), ArrowsOver(Berry, 3), Go(6)}},
 	{{enGuide_GuideMakeOrder, 8}, {IfNoPanel(2), noArrows}},
-	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, end}},
+	{{enGuide_GuideMakeOrder, 9}, {freeView, noArrows, endOverlay, freeTouches, end}},
 	// The player picks the berries at his own pace: the shop is shown when none are left.
 	{{enGuide_GuideMakeOrder, 10}, {noArrows, Tips(TapBerries), IfPanel(0), ArrowsOver(Berry, 1), Go(6)}},
 	// No plant bears fruit any more, so the player is shown how to grow another one.
 	{{enGuide_GuideMakeOrder, 11}, {noArrows, DragHint(plants), Go(2)}},
 
 	// More land is opened, once the player has enough magic sticks.
-	{{enGuide_GuideOpenCloudLevel3, 1}, {IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},
+	{{enGuide_GuideOpenCloudLevel3, 1},
+		{noTouches, freeTaps, IfNone({Basket, Sticks}, 3), LookAt({Basket, Sticks}), mask, Next(0.5f)}},
 	{{enGuide_GuideOpenCloudLevel3, 2}, {hideHint, IfNone({Basket, Sticks}, 3), ArrowOne({Basket, Sticks})}},
-	{{enGuide_GuideOpenCloudLevel3, 3},
-		{hideHint, noArrows, OnlyWith(5, 3), lockView, Frame({-4.2f, -11.98f, -40.00346f}, 3, 0.5f), mask, Next(0.5f)}},
+	{{enGuide_GuideOpenCloudLevel3, 3}, {freeTouches, hideHint, noArrows, OnlyWith(5, 3), lockView,
+											Frame({-4.2f, -11.98f, -40.00346f}, 3, 0.5f), mask, Next(0.5f)}},
 	{{enGuide_GuideOpenCloudLevel3, 4}, {hideHint, FingerAt(1, GuideTarget_Land)}},
-	{{enGuide_GuideOpenCloudLevel3, 5}, {freeView, endOverlay, end}},
+	{{enGuide_GuideOpenCloudLevel3, 5}, {freeView, endOverlay, freeTouches, end}},
 
 	// Five drops are combined at once.
 	{{enGuide_GuideSuperFenro, 1}, {lockView, Frame({-8, -6.4f, -40.00346f}, 3, 1), mask, Tips(CombineFive), Next(1)}},
@@ -206,7 +209,8 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// The market's free chest, and what is in it. The way to the market is only shown to players who have not fetched
 	// anything there yet.
-	{{enGuide_GuideOpenChest, 1}, {Doors("..... .1.. ..."), IfNone({Chest}, 3), LookAt({Chest}), mask, Next(1)}},
+	{{enGuide_GuideOpenChest, 1},
+		{Doors("..... .1.. ..."), IfNone({Chest}, 3), noTouches, freeTaps, LookAt({Chest}), mask, Next(1)}},
 	{{enGuide_GuideOpenChest, 2}, {IfNone({Chest}, 3), FingerAt(3, GuideTarget_Chest), ArrowOne({Chest})}},
 	{{enGuide_GuideOpenChest, 3}, {hideHint, IfOpen(GuideFunctionOpen_Market, 8), FingerAt(2, GuideTarget_Market)}},
 	{{enGuide_GuideOpenChest, 4}, {hideHint, FingerAt(2, GuideTarget_FreeChest)}},
@@ -216,13 +220,15 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenChest, 7}, {hideHint, noArrows, Again(9, 2.5f)}},
 	{{enGuide_GuideOpenChest, 8}, {endOverlay, endAndCheck}},
 	{{enGuide_GuideOpenChest, 9}, {IfDone(ChestTask, 10), Go(1)}},
-	{{enGuide_GuideOpenChest, 10}, {freeView, Open(GuideFunctionOpen_Market), Go(8)}},
+	{{enGuide_GuideOpenChest, 10}, {freeView, freeTouches, Open(GuideFunctionOpen_Market), Go(8)}},
 
 	// A crystal is combined with two other elements, as it can stand for any element.
-	{{enGuide_GuideComposeMagicCrystal, 1}, {lockView, Frame({-13.45f, -19.81f, -40.00346f}, 3, 1), mask, Next(1)}},
+	{{enGuide_GuideComposeMagicCrystal, 1},
+		{lockView, freeTouches, noTaps, Frame({-13.45f, -19.81f, -40.00346f}, 3, 1), mask, Next(1)}},
 	{{enGuide_GuideComposeMagicCrystal, 2}, {Talk(10, {Splinter}), Talk(11, {Crystal}), Go(4)}},
 	{{enGuide_GuideComposeMagicCrystal, 3}, {DragHint({Splinter}), DragOnto(Crystal, Drops), Go(4)}},
-	{{enGuide_GuideComposeMagicCrystal, 4}, {freeView, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
+	{{enGuide_GuideComposeMagicCrystal, 4},
+		{freeView, freeTouches, endOverlay, end, Open(GuideFunctionOpen_MagicCrystal)}},
 
 	// More pools. While no task asks for them, they get arrows, but the view does not go there.
 	{{enGuide_GuideCleanUpPools2, 1}, {IfDone(PoolTask, 4), LookAt(laterPools), Go(4)}},
@@ -258,9 +264,9 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 
 	// Drops of water are combined.
 	{{enGuide_GuideCompoundWaterdroplets, 1},
-		{lockView, Frame({-7, -11.7f, -40.00346f}, 3, 1), mask, Tips(CombineDrops), Next(1)}},
+		{lockView, noTaps, Frame({-7, -11.7f, -40.00346f}, 3, 1), mask, Tips(CombineDrops), Next(1)}},
 	{{enGuide_GuideCompoundWaterdroplets, 2}, {Tips(CombineDrops), DragHint({LargeDrops}), Go(3)}},
-	{{enGuide_GuideCompoundWaterdroplets, 3}, {freeView, endOverlay, endAndCheck}},
+	{{enGuide_GuideCompoundWaterdroplets, 3}, {freeView, freeTaps, endOverlay, endAndCheck}},
 };
 
 constexpr GuideTap taps[] = {

@@ -11,7 +11,10 @@
 
 struct GuideAction {
 	enum Kind {
-		View, // whether the player may move the view: 1 or 0
+		// What the player may do: 1 allows it, 0 forbids it.
+		View,    // move the view
+		Touches, // touch the board at all
+		Taps,    // tap it
 
 		// What he sees.
 		Glide,  // the view goes to a place, with a size, in so many seconds

@@ -2,6 +2,8 @@
 
 #include "board/BoardHints.h"
 #include "board/BoardMoment.h"
+#include "elements/Bubble.h"
+#include "elements/FreeLayer.h"
 #include "engine/input/Touches.h"
 #include "garden/rules/Search.h"
 #include "model/OpenFunctions.h"
@@ -695,6 +697,48 @@ TEST_F(GuideRoad, WhoIgnoresTheFingersCanPlay)
 		EXPECT_TRUE(player.PassUntil(&PointsAtSomething, 15)) << Steps();
 	});
 	EXPECT_GE(lookedAway, 8);
+}
+
+// An arrow points at something to be tapped.
+TEST_F(GuideRoad, WhoeverWouldRatherDragSomethingIsHeardTheSecondTime)
+{
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideOpenCloudLevel3 && !Arrows().empty(); }, 300)) << Steps();
+	const std::vector<PieceId> pieces = board().Pieces();
+	const auto piece = std::ranges::find_if(
+		pieces, [this](PieceId one) { return board().CanPickUp(one) && IsInView(board().Find(one)->area.anchor); });
+	ASSERT_NE(piece, pieces.end());
+	const Cell from = board().Find(*piece)->area.anchor, to = FreeCellInView();
+	player.Drag(PlaceOf(from), PlaceOf(to));
+	player.Pass(0.7f);
+	EXPECT_EQ(board().At(from), *piece);
+	player.Press(PlaceOf(from));
+	player.MoveTo(PlaceOf(from) + Vec2(20, 0));
+	GuideManager::GuideJumpStep(Guide(), 1); // as when a note has closed the overlay
+	player.MoveTo(PlaceOf(to));
+	player.Release();
+	player.Pass(0.7f);
+	EXPECT_EQ(board().At(to), *piece) << "nothing is taken out of his hand";
+	PlayFreely();
+}
+
+// The board takes only taps then. A bubble is tapped, too.
+TEST_F(GuideRoad, WhileAnArrowPointsWhoeverOpensABubbleOrAsksForAMoveIsHeardAtOnce)
+{
+	constexpr int seedling = 601;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideOpenCloudLevel3 && !Arrows().empty(); }, 300)) << Steps();
+	const Vec3 place = boardView::PlaceOf(board().GetLand(), FreeCellInView());
+	const Ref<Bubble> bubble = FreeLayer::GetInstance().AddBubble(eAI_ElementBubble, 0, {seedling}, place);
+	player.Pass(0.5f);
+	player.Click(OnScreen(bubble->GetObject().Position(), "Bubble"));
+	player.Pass(1);
+	EXPECT_FALSE(bubble);
+
+	ASSERT_TRUE(ShownMove::Show(0));
+	player.Pass(1.5f);
+	const std::size_t count = board().Pieces().size();
+	Obey();
+	player.Pass(1);
+	EXPECT_LT(board().Pieces().size(), count) << "it combines";
 }
 
 // The map is loaded again when the meal of the turtle is made, and once more when the player has tapped the meal.
