@@ -299,9 +299,8 @@ bool guideActions::Do(const GuideAction &action, int step)
 		homeScreen::ShowMapScreen(action.number);
 		break;
 	case Action::Mask:
-		if (const Ref<CameraHandler> view = boardView::View(); view && view->HasSlippedAway())
-			if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
-				panel->PlayMask();
+		if (const Ref<GuidePanelScript> panel = GuidePanelSgl::Open())
+			panel->PlayMask();
 		break;
 	case Action::HideHint:
 		GuidePanelSgl::ClearCurrentGuideObj();

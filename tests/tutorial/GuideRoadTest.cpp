@@ -349,6 +349,15 @@ TEST_F(GuideRoad, WhoHasLookedElsewhereForAnAnswerIsTakenBackToTheNewLand)
 	EXPECT_TRUE(player.PassUntil([] { return IsDone(moreLand); }, 5)) << Steps();
 }
 
+// The bees have introduced themselves long before the task is done.
+TEST_F(GuideRoad, OnASlowLineTheLessonAboutTheFirstLandEndsWithTheBees)
+{
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideOpenCloud && Overlay("Finger2"); }, 90)) << Steps();
+	server->DelayAnswers(5000);
+	EXPECT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMax; }, 12)) << Steps();
+	PlayFreely();
+}
+
 // When the server answers slowly, the task is done only after its tutorial has ended.
 TEST_F(GuideRoad, OnASlowLineTheNextLessonComes)
 {
