@@ -425,7 +425,6 @@ void guideActions::FreeHands()
 		hands->SetTapwellAction(true);
 	if (const Ref<GuidePanelScript> panel = GuidePanelSgl::GetOpen())
 		panel->EndMask();
-	homeScreen::ShowMapScreen(true);
 }
 
 void guideActions::GiveBack()
@@ -436,6 +435,7 @@ void guideActions::GiveBack()
 			const Ref<GuideManager> guides = GuideManager::GetInstanceWithoutCreate();
 			return guides && guides->KeepsViewNear();
 		});
+	homeScreen::ShowMapScreen(true);
 	if (const Ref<BoardHints> hints = BoardHints::GetInstanceWithoutCreate())
 		hints->DestroyArrowHints();
 	GuidePanelSgl::Hidden();

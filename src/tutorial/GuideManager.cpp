@@ -408,9 +408,11 @@ void GuideManager::LookAgain()
 void GuideManager::FreeHands()
 {
 	if (GuidePanelSgl::IsTalking())
-		CallLater<&GuideManager::FreeHands>(Patience); // what the step shows only comes after the talk
-	else if (mCurrentGuide != enGuide_GuideMax)
-		guideActions::FreeHands();
+		return CallLater<&GuideManager::FreeHands>(Patience); // what the step shows only comes after the talk
+	if (mCurrentGuide == enGuide_GuideMax)
+		return;
+	guideActions::FreeHands();
+	homeScreen::ShowMapScreen(true); // so that he can also leave
 }
 
 bool GuideManager::StepAside()
@@ -459,9 +461,12 @@ void GuideManager::CheckCombineBlockGuide()
 	const PieceId shown = std::exchange(mShownPiece, 0);
 	if (shown == 0)
 		return;
-	guideActions::FreeHands(); // whoever goes on putting things down would never come to the end of Patience
-	GuidePanelSgl::ClearCurrentGuideObj();
 	const bool hasCombined = !OwnBoard()->Find(shown);
+	if (hasCombined)
+		guideActions::FreeHands();
+	else
+		FreeHands(); // whoever goes on putting things down elsewhere would never come to the end of Patience
+	GuidePanelSgl::ClearCurrentGuideObj();
 	StepLater(hasCombined ? CombineStepOf(mCurrentGuide) : mGuideStep, CombineTime);
 }
 

@@ -754,13 +754,16 @@ TEST_F(GuideRoad, WhileAnArrowPointsWhoeverOpensABubbleOrAsksForAMoveIsHeardAtOn
 TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 {
 	constexpr Cell turtle{2, 38};
-	constexpr int Happy = 1281;
+	constexpr int Happy = 1281, Bait = 7933;
 	takesPictures = true;
 	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShell; }, 60)) << Steps();
 	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCompoundBait; }, 4))
 		<< "nobody else greets him first";
 	ASSERT_TRUE(ObeyUntil([] { return bool(Overlay("Finger13")); }, 20)) << Steps();
+	EXPECT_FALSE(player.Sees("UILoginRoot/Panel/Container"));
+	player.Drag(PlaceOf(Near({}, Bait).at(0)), PlaceOf(FreeCellInView()));
+	player.Pass(1);
 	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container")) << "he need not follow, and can go home";
 	for (const int meal : {7934, 7935}) {
 		ASSERT_TRUE(ObeyUntil([=, this] { return BoardStands() && FindOpenOrIsotope(board(), meal); }, 60)) << Steps();
