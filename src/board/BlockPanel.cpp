@@ -2,6 +2,7 @@
 
 #include "board/BoardMoment.h"
 #include "config/TimeTexts.h"
+#include "core/GlobalEventManager.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/WorldSprite.h"
@@ -33,6 +34,11 @@ std::string BlockPanel::TimeText(float seconds)
 void BlockPanel::ShowTime(float seconds)
 {
 	mTimeText->text = TimeText(seconds);
+}
+
+void BlockPanel::OnCreated()
+{
+	GlobalEventManager::GetInstance().SubscribeEvent(EVENT_MAP_EDIT_PICKUP_BLOCK, Bind<&BlockPanel::HandleTouch>(this));
 }
 
 void BlockPanel::Show(const Action &action)
@@ -77,6 +83,12 @@ void BlockPanel::Hide()
 	GetObject().SetActive(false);
 	mHeldTasks.reset();
 	onBoardMoment.Raise(BoardMoment::PanelClosed);
+}
+
+// The panel stays open while the player moves other blocks.
+void BlockPanel::HandleTouch()
+{
+	mHeldTasks.reset();
 }
 
 bool BlockPanel::IsShown() const

@@ -31,7 +31,11 @@ public:
 	void ShowTime(float seconds);               // updates the time that is left
 	static std::string TimeText(float seconds); // a time as it is shown over blocks
 
+protected:
+	void OnCreated() override;
+
 private:
+	void HandleTouch();
 	void OnBtnClick();
 	void OnBtn2Click();
 	void StackLines();
@@ -48,7 +52,8 @@ private:
 	Ref<Object> mHelperBtn;
 	Handler<> mRedWorkerEvent;
 
-	std::optional<HeldTasks> mHeldTasks; // no window or note lies over what the player reads here
+	// No window or note lies over what the player reads here, until he touches something else on the board.
+	std::optional<HeldTasks> mHeldTasks;
 
 	DESCRIBED(BlockPanel, Component)
 };

@@ -6,8 +6,10 @@
 #include "engine/Renderer.h"
 #include "engine/input/Touches.h"
 #include "records/gs_message.h"
+#include "screens/home/FenroStaytunedScript.h"
 #include "support/HomeGame.h"
 #include "support/ScriptedServices.h"
+#include "windows/enFuncName.h"
 
 // What the bees build on the home board, with the server that keeps it.
 class Building : public HomeGame {
@@ -89,6 +91,18 @@ TEST_F(Building, NobodyFliesBetweenThePlayerAndAPanel)
 	player.Pass(0.1f);
 	Save("bee_and_panel");
 	EXPECT_LT(bee->GetObject().Position().y, button->Position().y);
+}
+
+TEST_F(Building, WhoeverPlaysOnBesideAnOpenPanelIsToldWhatIsNew)
+{
+	constexpr Cell log{31, 20}, free{34, 22};
+	const auto isTold = [] { return UIRootCacheManager::GetInstance().IsWindowOpen(); };
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(site));
+	Tap(site);
+	UIRootCacheManager::OpenTask(enFuncName_FenroStaytuned, FenroStaytunedScript::Open);
+	EXPECT_FALSE(player.PassUntil(isTold, 5)) << "he reads the panel";
+	player.Drag(PlaceOf(log), PlaceOf(free));
+	EXPECT_TRUE(player.PassUntil(isTold, 2));
 }
 
 TEST_F(Building, APanelIsSeenAsAWholeInAnUprightWindow)
