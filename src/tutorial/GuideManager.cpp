@@ -525,7 +525,7 @@ void GuideManager::HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &chan
 		Stop();
 		CheckGuide();
 	}
-	if (change.propkId == eP_InstanceTask && mGuideStep >= 4) // she may get her meal in its box
+	if (change.propkId == eP_InstanceTask && change.iChangeValue > 0) // the turtle may eat before anybody talks of her
 		GuideJumpStep(enGuide_GuideCompoundBait, 6);
 }
 

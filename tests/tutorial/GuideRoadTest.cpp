@@ -792,3 +792,21 @@ TEST_F(GuideRoad, TheTurtleAlsoTakesHerMealInItsBox)
 	EXPECT_EQ(board().Find(board().At(turtle))->element, Happy);
 	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideMax; }, 5)) << Steps();
 }
+
+TEST_F(GuideRoad, WhoeverFeedsTheTurtleBeforeAnybodyTalksIsNotToldHowToDoItWhenSheThanksHim)
+{
+	constexpr Cell turtle{2, 38};
+	constexpr int Shrimp = 7933, LunchBox = 7934;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideComposeShell; }, 60)) << Steps();
+	TileMapEditorManager::LoadSceneSync(eMM_Instancing1);
+	ASSERT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideCompoundBait; }, 10));
+	player.Pass(1.3f); // the view arrives
+	const std::vector<Cell> shrimps = Near({}, Shrimp);
+	player.Drag(PlaceOf(shrimps.at(0)), PlaceOf(shrimps.at(2)));
+	player.Pass(1.2f);
+	player.Drag(PlaceOf(Near({}, LunchBox).at(0)), PlaceOf(turtle));
+	player.Pass(1.5f);
+	player.Click(PlaceOf(turtle));
+	ASSERT_TRUE(player.PassUntil([&] { return !Near({}, Shrimp).empty(); }, 2));
+	EXPECT_FALSE(player.PassUntil([] { return Guide() == enGuide_GuideCompoundBait; }, 3)) << Steps();
+}
