@@ -123,9 +123,8 @@ void BlockDragging::EnterCell(Cell cell)
 	mCell = cell;
 	const Piece &piece = *Carried();
 	const Board::Drop drop = mBoard->PlanDrop(mPiece, cell);
-	const Piece *under = mBoard->Find(mBoard->At(cell));
 	Color color = piece.rule->canCombine ? CanCombine : CannotCombine;
-	if (under && std::ranges::find(mTargets, elementId::KindOf(under->element)) != mTargets.end())
+	if (IsTarget(cell))
 		color = CanCombine;
 	else if (drop.kind == Board::Drop::Refused)
 		color = CannotLieHere;
@@ -173,21 +172,28 @@ void BlockDragging::TellTargets(Drag_Block_State state) const
 		GlobalEventManager::GetInstance().SetEvent(EVENT_DRAG_BLOCK, EventArgs_Drag_Block{mTargets, state});
 }
 
-// Whether the block would combine where it is now.
-bool BlockDragging::Combines() const
+// Whether something on this cell eats the block.
+bool BlockDragging::IsTarget(Cell cell) const
 {
-	const std::optional<Vec3> anchor = Anchor();
-	return anchor &&
-		   mBoard->PlanDrop(mPiece, boardView::CellAt(mBoard->GetLand(), *anchor)).kind == Board::Drop::Combines;
+	const Piece *under = mBoard->Find(mBoard->At(cell));
+	return under && std::ranges::count(mTargets, elementId::KindOf(under->element)) > 0;
 }
 
-// Whether the bin would take the block. It may lie over others of its kind: then they combine. Also shows the bin, if
-// the carried element may be thrown away.
+// Whether the block would combine where it is now, or be eaten.
+bool BlockDragging::IsWanted() const
+{
+	const std::optional<Vec3> anchor = Anchor();
+	const Cell cell = anchor ? boardView::CellAt(mBoard->GetLand(), *anchor) : nowhere;
+	return IsTarget(cell) || mBoard->PlanDrop(mPiece, cell).kind == Board::Drop::Combines;
+}
+
+// Whether the bin would take the block. It may lie over others of its kind, or over what eats it: then they get it.
+// Also shows the bin, if the carried element may be thrown away.
 bool BlockDragging::IsOverTrash() const
 {
 	if (!m_TrashCan || RowOf(Carried()->element).mBlockCost != 0)
 		return false;
-	const bool isOver = m_TrashCan->IsUnder(mPosition) && !Combines();
+	const bool isOver = m_TrashCan->IsUnder(mPosition) && !IsWanted();
 	m_TrashCan->SetTrashState(isOver ? TrashState_Red : TrashState_Normal);
 	return isOver;
 }

@@ -50,7 +50,8 @@ private:
 	void EnterCell(Cell cell);
 	void LetGo();
 	void TellTargets(Drag_Block_State state) const;
-	bool Combines() const;
+	bool IsTarget(Cell cell) const;
+	bool IsWanted() const;
 	bool IsOverTrash() const;
 	void ThrowAway();
 

@@ -295,6 +295,20 @@ TEST_F(BoardTouchTest, WhatCombinesUnderTheBinIsNotThrownAway)
 	EXPECT_EQ(board().Count(), 3) << "three have become one";
 }
 
+TEST_F(BoardTouchTest, WhatIsFedUnderTheBinIsNotThrownAway)
+{
+	constexpr int Turtle = 1280, Shrimp = 7935, FedTurtle = 1281;
+	const Vec2 bin = player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash");
+	const Cell under = boardView::CellAt(board().GetLand(), camera().ScreenToRay(bin).OnGround().value());
+	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+	ASSERT_TRUE(blocks->CreateBlockAt(under, Turtle) && blocks->CreateBlockAt({22, 22}, Shrimp));
+	Carry({22, 22}, bin);
+	player.Pass(0.2f);
+	player.Release();
+	player.Pass(1);
+	EXPECT_EQ(ElementAt(under), FedTurtle);
+}
+
 TEST_F(BoardTouchTest, TheBinTakesNothingThatThePlayerHasNotLetGo)
 {
 	const std::pair<const char *, std::function<void()>> interruptions[] = {
