@@ -6,12 +6,10 @@
 #include "core/GlobalEventManager.h"
 #include "elements/TimerDisappear.h"
 #include "engine/Object.h"
-#include "engine/input/Touches.h"
 #include "model/PlayInfoData.h"
 #include "tutorial/GuideManager.h"
 #include "tutorial/GuidePanelScript.h"
 #include "windows/HomeScreen.h"
-#include "windows/UIRootCacheManager.h"
 #include "windows/enFuncName.h"
 
 DESCRIBE(WorkerFigures)
@@ -20,6 +18,7 @@ namespace {
 constexpr int WelcomeTalk = 5;
 constexpr float TimeToGather = 1.4f; // several appear together, and the land around them opens to its end
 constexpr float TimeToArrive = 2;
+constexpr float NextLook = 0.1f; // the hand of somebody who plays on rests only for moments
 }
 
 void WorkerFigures::OnCreated()
@@ -38,12 +37,11 @@ void WorkerFigures::HandleWorkerAppearEvent(const Ref<Object> &figure)
 		CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
 }
 
-// The bees do not talk while the player reads a window or is about to do something. The praise for opening the land
-// waits for their talk.
+// The praise for opening the land waits for this talk.
 void WorkerFigures::PlayUnlockWorkerDialog()
 {
-	if (UIRootCacheManager::GetInstance().IsWindowOpen() || !Input::IsHandAtRest())
-		return CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(TimeToGather);
+	if (!GuidePanelSgl::MayTalk())
+		return CallLater<&WorkerFigures::PlayUnlockWorkerDialog>(NextLook);
 	std::erase(m_unlockedWorker, nullptr); // their map may have closed
 	if (!m_unlockedWorker.empty())
 		GuidePanelSgl::PlayRoleDialog(WelcomeTalk, Bind<&WorkerFigures::UnlockWorkers>(this));

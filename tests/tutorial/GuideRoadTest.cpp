@@ -249,6 +249,19 @@ TEST_F(GuideRoad, WhoGetsMagicSticksSeesWhatTheyAreFor)
 	EXPECT_TRUE(ShownMove::Show(0)) << "an arrow keeps nobody from asking how something else is done";
 }
 
+TEST_F(GuideRoad, TheBeesFindAMomentToTalkToWhoeverPlaysOn)
+{
+	constexpr int seedling = 601;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideOpenCloud && Overlay("Finger2"); }, 150)) << Steps();
+	Obey();
+	const Cell home = Near({}, seedling).at(0), away = FreeCellInView();
+	for (int i = 0; i < 6 && !Overlay("RoleDialog"); i++) {
+		player.Drag(PlaceOf(i % 2 ? away : home), PlaceOf(i % 2 ? home : away));
+		player.Pass(0.45f);
+	}
+	EXPECT_TRUE(Overlay("RoleDialog"));
+}
+
 // The player taps a pool before an arrow points at one, and reads in its panel what it takes.
 TEST_F(GuideRoad, WhoeverIsQuickerThanALessonKeepsWhatHeHasOpened)
 {
