@@ -435,6 +435,8 @@ void GuideManager::HandleMoment(BoardMoment moment)
 {
 	switch (moment) {
 	case BoardMoment::Dropped:
+		if (mCurrentGuide == enGuide_GuideOpenChest && mGuideStep == 2 && !GuidePanelSgl::IsTalking())
+			GuidePanelSgl::ClearCurrentGuideObj(); // the chest may lie elsewhere now, and only its arrow goes along
 		return CheckCombineBlockGuide();
 	case BoardMoment::Worked:
 		GuideJumpStep(enGuide_GuideCleanUpPools, 2);

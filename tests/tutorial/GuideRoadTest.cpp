@@ -425,6 +425,27 @@ TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 	});
 }
 
+TEST_F(GuideRoad, TheFingerAtTheChestDoesNotStayBehindWhenItIsCarriedAway)
+{
+	constexpr int chest = 1800;
+	const auto isShown = [] { return bool(Overlay("Finger3")); };
+	ASSERT_TRUE(ObeyUntil([&] { return Guide() == enGuide_GuideOpenChest && isShown(); }, 600)) << Steps();
+	player.Pass(1);
+	for (int i = 0; i < 2; i++) { // the first one is in vain, as he is to tap it
+		player.Drag(PlaceOf(Near({}, chest).at(0)), PlaceOf(FreeCellInView()));
+		player.Pass(1);
+	}
+	EXPECT_FALSE(isShown());
+	EXPECT_EQ(Arrows().size(), 1u) << "it goes along";
+
+	GuidePanelSgl::Hidden(); // as when a note comes
+	ASSERT_TRUE(player.PassUntil(isShown, 5)) << Steps();
+	const Cell to = FreeCellInView();
+	player.Drag(PlaceOf(Near({}, chest).at(0)), PlaceOf(to));
+	player.Pass(1);
+	EXPECT_EQ(At(to), chest) << "he has tried it in vain before";
+}
+
 TEST_F(GuideRoad, InTheMarketTheFingerPointsAtTheFreeChestAlone)
 {
 	constexpr int chest = 1800;
