@@ -159,6 +159,7 @@ void GuideManager::OnCreated()
 	GetObject().Add<IdleHelp>();
 	auto &events = GlobalEventManager::GetInstance();
 	events.SubscribeEvent(EVENT_MAP_CLICK_BLOCK, Bind<&GuideManager::HandleClickBlockEvent>(this));
+	events.SubscribeEvent(EVENT_MAP_FOUND_NEW_BLOCK, Bind<&GuideManager::HandleNewElementEvent>(this));
 	events.SubscribeEvent(EVENT_UI_PROPERTY_REFRESH, Bind<&GuideManager::HandleUIPropertyEvent>(this));
 	events.SubscribeEvent(
 		EVENT_FENRO_ACHIEVEMENT_GET_REWARD_FINISH, Bind<&GuideManager::HandleAchievementFinishEvent>(this));
@@ -514,6 +515,14 @@ void GuideManager::EndArrowsOfTask()
 		return;
 	BoardHints::GetInstance().DestroyArrowHints();
 	CallLater<&GuideManager::GoOnWhenFree>(Pause::Long);
+}
+
+// The lesson about splinters may come before the one that is running. While none is, the next one is looked for anyway.
+void GuideManager::HandleNewElementEvent(int element)
+{
+	constexpr int Splinter = 733;
+	if (element == Splinter)
+		CheckGuide();
 }
 
 void GuideManager::HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &change)

@@ -75,6 +75,7 @@ private:
 	// Called when the player has dropped something. A tutorial that waits for a combine goes on, or shows it again.
 	void CheckCombineBlockGuide();
 	void HandleClickBlockEvent(const Ref<Object> &block);
+	void HandleNewElementEvent(int element);
 	void HandleUIPropertyEvent(const EventArgs_UIPropertyRefresh &change);
 	void HandleAchievementFinishEvent(int task);
 	void HandleAchievementCreateEvent();

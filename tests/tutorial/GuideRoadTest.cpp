@@ -207,6 +207,15 @@ TEST_F(FifthLevel, WhoBeginsToPlayAtOnceKeepsHisView)
 	EXPECT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideTreatment; }, 30)) << "he takes his present, and rests";
 }
 
+TEST_F(FifthLevel, WhoFindsASplinterIsToldWhatItIsForBeforeAnotherLessonGoesOn)
+{
+	constexpr int splinter = 733;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideTreatment && !Arrows().empty(); }, 30)) << Steps();
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(CellsOf(board(), splinter).at(0)));
+	Tell(EVENT_MAP_FOUND_NEW_BLOCK, splinter);
+	EXPECT_TRUE(player.PassUntil([] { return Guide() == enGuide_GuideComposeMagicCrystal; }, 5)) << Steps();
+}
+
 TEST_F(FifthLevel, WhoSeesASplinterIsToldOnceWhatItIsFor)
 {
 	constexpr int splinter = 733;
