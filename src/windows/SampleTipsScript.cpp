@@ -27,12 +27,15 @@ Color ColorOf(TipsType type)
 	return {1, 0.66f, 0.55f, 1};
 }
 
-constexpr float OverBoard = 120, BelowWindow = 33, FromEdge = 2, Rise = 30;
+constexpr float Widest = 600, OverBoard = 120, BelowWindow = 33, FromEdge = 2, Rise = 30;
 }
 
 void SampleTipsScript::SetDisplay(const std::string &text, float seconds, TipsType type, const std::string &subtitle)
 {
 	mContext->SetText(text);
+	mContext->SetWidth(0); // as wide as the text, to cover little of the garden
+	if (mContext->Width() > Widest)
+		mContext->SetWidth(Widest);
 	mContext->color = ColorOf(type);
 	mSubtitle->SetText(subtitle);
 	// The text stands at the foot of the topmost window, where it covers none of the window's rows, and never reaches
