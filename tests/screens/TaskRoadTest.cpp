@@ -191,6 +191,19 @@ TEST_F(FifthLevel, ALevelThatIsReadWhileTheLineComesBackBringsItsTasks)
 	EXPECT_TRUE(player.PassUntil([] { return FenroMainTask::GetInstance().GetTaskProgress(OfSixth) >= 0; }));
 }
 
+// The tasks are asked for as soon as the line is back.
+TEST_F(FifthLevel, TheTasksOfALevelAreAnnouncedAlsoWhenTheLineBreaksWhileItIsRead)
+{
+	player.Pass(1);
+	seesWindows = true;
+	BoardCounters::GetInstance().Add(eP_Exp, 120);
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroPlayerUpgrade"); }));
+	server->CutConnections();
+	player.Pass(3);
+	UIRootCacheManager::DoClear();
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root"); }, 5));
+}
+
 TEST_F(FifthLevel, ATaskThatIsJustBeingToldLetsOthersFinish)
 {
 	player.Pass(1);

@@ -25,6 +25,8 @@
 #include "screens/home/NoticeBoxScript.h"
 #include "tutorial/GuideManager.h"
 #include "ui/QVGridScript.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 #include <algorithm>
 
@@ -136,11 +138,14 @@ void FenroMainTask::TakeAll(const TaskList &tasks)
 }
 
 // Asks for the tasks of all levels that the player has reached, as the game may have ended before it did so. After a
-// lost connection, the level is known later than the tasks.
+// lost connection, the level is known later than the tasks. Those of a level whose window is still to be closed are
+// announced after that.
 void FenroMainTask::AskForTasksOfLevels()
 {
 	if (PlayInfoData::iCurrentLevel() == 0)
 		return CallLater<&FenroMainTask::AskForTasksOfLevels>(1);
+	if (UIRootCacheManager::GetInstance().isExistTask(enFuncName_FenroPlayerUpgrade))
+		return;
 	for (int level = 1; level <= PlayInfoData::iCurrentLevel(); level++)
 		if (const auto &row = PlayerFactory::GetInstance().GetExpItem(level))
 			FenroTaskScript::CreateTask(row->mTaskId);
