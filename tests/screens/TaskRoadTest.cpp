@@ -204,6 +204,17 @@ TEST_F(FifthLevel, TheTasksOfALevelAreAnnouncedAlsoWhenTheLineBreaksWhileItIsRea
 	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root"); }, 5));
 }
 
+TEST_F(FifthLevel, EachOfThreeTasksThatComeAtOnceIsAnnounced)
+{
+	player.Pass(1);
+	seesWindows = true;
+	FenroTaskScript::OpenTask("432#457#488", true);
+	for (int note : {1, 2}) { // there is room for two tasks in each
+		EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root"); }, 10)) << note;
+		EXPECT_TRUE(player.PassUntil([this] { return !player.Sees("FenroTaskPanel/Root"); }, 10)) << note;
+	}
+}
+
 TEST_F(FifthLevel, ATaskThatIsJustBeingToldLetsOthersFinish)
 {
 	player.Pass(1);

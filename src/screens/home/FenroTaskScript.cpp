@@ -84,6 +84,13 @@ void FenroTaskScript::OpenTask(const std::string &tasks, bool clientCreate)
 	LogInfo("TaskStart:" + tasks);
 	if (clientCreate)
 		CreateTask(tasks);
+	constexpr std::size_t Room = 2; // one window announces two tasks
+	for (std::size_t i = 0; i < ids.size(); i += Room)
+		Announce({ids.begin() + i, ids.begin() + std::min(i + Room, ids.size())});
+}
+
+void FenroTaskScript::Announce(const std::vector<int> &ids)
+{
 	if (Ref<FenroTaskScript> window = UIRootCacheManager::GetFuncNoCreate<FenroTaskScript>();
 		window && window->Join(ids))
 		return;
@@ -126,7 +133,6 @@ void FenroTaskScript::Show(const std::vector<int> &tasks)
 	CancelAllCalls();
 	GuidePanelSgl::Hidden();
 	mTaskID = tasks;
-	mTaskID.resize(std::min(tasks.size(), mItems.size()));
 	mTakesMore = true;
 	mRoot->SetActive(false);
 	ShowFrame(true);

@@ -26,6 +26,7 @@ public:
 	void OnCloseAnimation() override;
 
 private:
+	static void Announce(const std::vector<int> &ids);
 	void Show(const std::vector<int> &tasks);
 	// Adds tasks that come at the same moment to this window, if there is room.
 	bool Join(const std::vector<int> &tasks);
