@@ -432,6 +432,12 @@ bool GuideManager::StepAside()
 	return true;
 }
 
+void GuideManager::HideOverlay() const
+{
+	if (ShowsMoreThanArrows())
+		GuidePanelSgl::Hidden();
+}
+
 void GuideManager::HandleMoment(BoardMoment moment)
 {
 	switch (moment) {

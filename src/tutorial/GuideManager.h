@@ -47,6 +47,9 @@ public:
 	// Interrupts the tutorial, because the player asks to be shown something else. It goes on when he has seen that.
 	// Returns false while somebody talks.
 	bool StepAside();
+	// Takes away what the tutorial shows over the screens, because a note beside the board comes. A finger that the
+	// player has asked for stays.
+	void HideOverlay() const;
 
 	// Called by the actions of the steps (GuideActions).
 	void DoStep();

@@ -65,7 +65,7 @@ void ShownMove::OnDestroyed()
 void ShownMove::ClearTheView()
 {
 	GetInstance().End();
-	UIRootCacheManager::DoClear();
+	UIRootCacheManager::ClearBoard();
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 

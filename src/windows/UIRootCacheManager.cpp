@@ -38,6 +38,13 @@ bool HasPlace()
 	return bool(*place);
 }
 
+// Whether this is an open window, and no tag beside the board.
+bool CoversBoard(const Func &func)
+{
+	const WindowRow *row = FindWindow(func.mFunc);
+	return !func.IsGone() && !(row && row->turn == WindowTurn::Beside);
+}
+
 // Finds the object of a window, even of one that was only hidden when it last closed.
 Ref<Object> FindKept(const Object &root, std::string_view name)
 {
@@ -128,10 +135,7 @@ bool UIRootCacheManager::GoBack()
 
 bool UIRootCacheManager::IsWindowOpen() const
 {
-	return std::ranges::any_of(mFuncList, [](const Func &func) {
-		const WindowRow *row = FindWindow(func.mFunc);
-		return !func.IsGone() && !(row && row->turn == WindowTurn::Beside);
-	});
+	return std::ranges::any_of(mFuncList, CoversBoard);
 }
 
 std::optional<Func> UIRootCacheManager::Peek() const
@@ -281,6 +285,14 @@ void UIRootCacheManager::Clear()
 {
 	for (const Func &func : std::exchange(mFuncList, {}))
 		DestroyNow(func.mObj);
+}
+
+void UIRootCacheManager::ClearBoard()
+{
+	for (const Func &func : std::vector(GetInstance().mFuncList))
+		if (CoversBoard(func))
+			DestroyNow(func.mObj);
+	GetInstance().SetFuncActiveState();
 }
 
 void UIRootCacheManager::OpenTask(enFuncName fn, std::function<void()> open)

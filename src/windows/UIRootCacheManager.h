@@ -95,6 +95,8 @@ public:
 	static void DoPopDestroy(enFuncName fn, bool isDestory, bool isRemoveImmediately);
 	// Ends all screens at once. Those that wait in the queue still come.
 	static void DoClear() { GetInstance().Clear(); }
+	// Ends all windows that cover the board. Tags beside it stay: what they tell would be lost.
+	static void ClearBoard();
 	// Empties the queue when the map changes, as the waiting windows are about the old map.
 	static void ForgetTasks() { GetInstance().mQueue.Clear(); }
 	// Puts a message box, which is not on the stack, over all windows. They are darkened while it is open.

@@ -215,6 +215,20 @@ TEST_F(FifthLevel, EachOfThreeTasksThatComeAtOnceIsAnnounced)
 	}
 }
 
+// He has finished a task, and asks for the next one before the first is celebrated.
+TEST_F(FifthLevel, WhoeverAsksToBeShownSomethingKeepsTheFingerAndTheNoteThatIsAboutToCome)
+{
+	player.Pass(1);
+	seesWindows = true;
+	FenroTaskScript::OpenTask("180", true);
+	player.Pass(0.5f);
+	ASSERT_TRUE(ShownMove::Show(0));
+	EXPECT_TRUE(player.PassUntil([this] { return player.Sees("FenroTaskPanel/Root"); }, 3));
+	player.Pass(0.5f);
+	EXPECT_TRUE(ShownMove::IsShown());
+	EXPECT_TRUE(player.PassUntil([this] { return !player.Sees("FenroTaskPanel"); }, 5)) << "it closes by itself";
+}
+
 TEST_F(FifthLevel, ATaskThatIsJustBeingToldLetsOthersFinish)
 {
 	player.Pass(1);

@@ -91,7 +91,7 @@ void FenroTaskFinishScript::OpenTask(int task)
 void FenroTaskFinishScript::Show(int task)
 {
 	CancelAllCalls();
-	GuidePanelSgl::Hidden();
+	GuideManager::GetInstance().HideOverlay();
 	mAchievementItem = PlayerFactory::GetInstance().GetAchievementItem(task);
 	mEffectObj->SetActive(false);
 	GetObject().Find("Root")->SetActive(false);
@@ -123,7 +123,7 @@ void FenroTaskFinishScript::EndStory()
 
 void FenroTaskFinishScript::ShowContent()
 {
-	GuidePanelSgl::Hidden();
+	GuideManager::GetInstance().HideOverlay();
 	FenroTaskItemScript::ShowIcon(*mBagItem, *mAchievementItem);
 	rewardCells::Show(*mBottomGrid, mBottomItem, mAchievementItem->mReward);
 	GetObject().Find("Root")->SetActive(true);

@@ -131,7 +131,7 @@ void FenroTaskScript::BringElements(const std::string &tasks)
 void FenroTaskScript::Show(const std::vector<int> &tasks)
 {
 	CancelAllCalls();
-	GuidePanelSgl::Hidden();
+	GuideManager::GetInstance().HideOverlay();
 	mTaskID = tasks;
 	mTakesMore = true;
 	mRoot->SetActive(false);
@@ -195,7 +195,7 @@ void FenroTaskScript::EndStory()
 
 void FenroTaskScript::Fill()
 {
-	GuidePanelSgl::Hidden();
+	GuideManager::GetInstance().HideOverlay();
 	std::erase_if(mTaskID, &IsReached); // the player has been quicker
 	if (mTaskID.empty())
 		return CloseUI();

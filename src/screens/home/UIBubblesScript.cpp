@@ -218,7 +218,7 @@ void UIBubblesScript::DropMapAndClearUI()
 		DropMainMap();
 	else
 		DropMap();
-	UIRootCacheManager::DoClear();
+	UIRootCacheManager::ClearBoard();
 }
 
 // Makes the bubble fly to the one that waits in the middle of the board, and take its size, which depends on the zoom.
