@@ -204,6 +204,19 @@ TEST_F(Link, SendsOverTheEndOfTheRingAndDropsWhatDoesNotFit)
 	EXPECT_EQ(peer.Receive(3), "end");
 }
 
+TEST_F(Link, NothingIsLostWhenThePeerIsSlowerThanTheGame)
+{
+	Connect();
+	std::string sent;
+	for (int i = 0; i < 300 && QVNetworkManager::SendData(std::string(100'000, char(i))); i++) {
+		sent.append(100'000, char(i));
+		QVNetworkManager::RunNetwork();
+	}
+	auto arrived = std::async(std::launch::async, [&] { return peer.Receive(sent.size()); });
+	PumpUntil([&] { return arrived.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+	EXPECT_TRUE(arrived.get() == sent);
+}
+
 TEST_F(Link, NothingIsLostWhenTheGameIsSlowerThanThePeer)
 {
 	Connect();
