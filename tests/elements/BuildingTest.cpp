@@ -320,7 +320,8 @@ TEST_F(Building, ASquirrelSavesItsTimeAndKeepsTheRest)
 
 TEST_F(Building, ASquirrelBuildsWhileAllBeesAreBusy)
 {
-	const Cell leaves{31, 19};
+	const Cell leaves{31, 19}, tired{32, 22}, fresh{34, 22};
+	LayOut({{site, Site}, {wheel, 841}, {leaves, 821}, {tired, 200060}, {fresh, 200000}});
 	Build(leaves);
 	Build(wheel);
 	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(site));
@@ -330,6 +331,22 @@ TEST_F(Building, ASquirrelBuildsWhileAllBeesAreBusy)
 	player.Pass(2);
 	EXPECT_EQ(At(site), Hut);
 	EXPECT_EQ(Near(site, 200180).size(), 1u) << "it has three of its five minutes left";
+}
+
+TEST_F(Building, OneSquirrelHelpsAtATimeAndComesBackWhenTheWorkIsGone)
+{
+	constexpr int Squirrel = 200000;
+	const Cell first{32, 22}, second{34, 22};
+	const Ref<TileMapEdit> blocks = TileMapEditorManager::instance->Elements();
+	blocks->CreateBlockAt(second, Squirrel);
+	Build(site);
+	const Ref<Object> work = blocks->GetBlock(site);
+	player.Drag(PlaceOf(first), PlaceOf(site));
+	player.Drag(PlaceOf(second), PlaceOf(site));
+	EXPECT_EQ(At(site), Squirrel) << "the second one is only put down there";
+	blocks->RemoveBlockImmediate(*work);
+	player.Pass(2);
+	EXPECT_EQ(Near(site, Squirrel + 300).size(), 1u);
 }
 
 TEST_F(Building, ASquirrelIsNotSpentOnWorkThatIsNotForIt)
