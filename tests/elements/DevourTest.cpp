@@ -65,6 +65,7 @@ TEST_F(Devour, FoodLetGoOverAHutchLetsItGrow)
 	EXPECT_EQ(At({24, 22}), 601) << "rabbits eat no seedlings";
 	Feed({23, 22}, {20, 20});
 	EXPECT_EQ(At({20, 20}), LargeHutch + 9);
+	EXPECT_TRUE(player.Sees("FenroHabitatUpgrade"));
 	player.SavePicture(testing::TempDir() + "/large_hutch.png");
 	EXPECT_EQ(board().Count(), 2);
 }
