@@ -4,6 +4,8 @@
 #include "model/PlayerSystem.h"
 #include "records/gs_social.h"
 #include "records/gs_team.h"
+#include "windows/UIRootCacheManager.h"
+#include "windows/enFuncName.h"
 
 using namespace GSProto;
 using testing::IsEmpty;
@@ -60,6 +62,17 @@ TEST_F(Chat, ConversationsAreWithOneOther)
 	for (int i = 0; i < PlayerChat::MostLines; i++)
 		chat().AddOwnLine("you", {});
 	EXPECT_THAT(chat().mFightFriendItemDic["you"].chatItemList, SizeIs(PlayerChat::MostLines));
+}
+
+TEST_F(Chat, AnInvitationPopsUpOnlyWhereItDoesNotDisturb)
+{
+	SCMessage message{.iCmd = CMD_NOTIFY_FRIEND_INVIATE};
+	message.scNotifyFriendInvate = CMD_NOTIFY_FRIEND_INVIATE_SC{.iRoomID = 1};
+	for (const auto &[window, popsUp] : {std::pair(enFuncName_FenroTask, false), {enFuncName_Mail, true}}) {
+		UIRootCacheManager::DoPush({window, NewObject("window")}, false);
+		server->Say(message);
+		EXPECT_EQ(bool(chat().mNotifyFriendInvatateData), popsUp) << window;
+	}
 }
 
 TEST_F(Chat, FollowersComeInPages)
