@@ -281,9 +281,10 @@ void GuideManager::DoStep()
 	// has opened while the view moved, he reads that first.
 	const GuideStep *actions = FindGuideStep(guide, mGuideStep + 1);
 	const bool isTalk = actions && std::ranges::count(*actions, GuideAction::Talk, &GuideAction::kind) > 0;
-	if (!OwnBoard() || (isTalk && (IsAnythingToRead() || !Pause::IsOn()))) {
+	const bool isReady = OwnBoard() && BoardCounters::GetInstance().IsComplete(); // not while the game signs in again
+	if (!isReady || (isTalk && (IsAnythingToRead() || !Pause::IsOn()))) {
 		guideActions::FreeHands(); // whoever found that nothing answers him would go on trying, and never pause
-		if (OwnBoard() && DueGuide() != guide)
+		if (isReady && DueGuide() != guide)
 			return CheckGuide(); // he has done meanwhile what they would talk about
 		return CallLater<&GuideManager::DoStep>(NextGuideTime);
 	}

@@ -421,6 +421,23 @@ TEST_F(GuideRoad, WhoeverLosesTheLineIsStillLed)
 	EXPECT_EQ(Arrows().size(), 3u) << Steps();
 }
 
+// The lesson waits for him to rest. Meanwhile the game does not know that he has the magic sticks.
+TEST_F(GuideRoad, WhoeverLosesTheLineBeforeNewLandIsShownSeesItAfterThat)
+{
+	constexpr int enough = 5;
+	ASSERT_TRUE(ObeyUntil(
+		[] {
+			return Guide() == enGuide_GuideOpenCloudLevel3 && BoardCounters::GetInstance().Get(eP_MagicStick) >= enough;
+		},
+		300))
+		<< Steps();
+	server->HoldAnswers(GSProto::CMD_QUERY_ASSETS);
+	server->CutConnections();
+	player.Pass(10);
+	server->ReleaseAnswers();
+	EXPECT_TRUE(player.PassUntil([] { return bool(Overlay("Finger")); }, 20)) << Steps();
+}
+
 // At every third step the program is killed.
 TEST_F(GuideRoad, WhoeverIsInterruptedGoesOn)
 {
