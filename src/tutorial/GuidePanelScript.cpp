@@ -282,6 +282,7 @@ void GuidePanelScript::OnClearCurrentGuideObj()
 	mLand.reset();
 	mDoor = nullptr;
 	mDrag.reset();
+	mIsAnswer = false;
 }
 
 void GuidePanelScript::ShowTips(const std::string &text)

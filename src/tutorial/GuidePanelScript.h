@@ -41,7 +41,9 @@ public:
 	// Shows a finger that taps something on the board.
 	void PlayFingerOnBoard(Vec3 place, Target target = AtThing);
 	void EndHand(); // hides the hand, or the finger on the board, if it is still shown
-	bool ShowsHand() const { return mDrag || mLand; } // whether one of them is shown
+	// Notes that the hand or the finger answers a question of the player, until anything else is shown.
+	void NoteAnswer() { mIsAnswer = true; }
+	bool ShowsAnswer() const { return mIsAnswer; }
 	// Whether both places of the board are seen between the counters and buttons of the home screen.
 	static bool IsInView(Vec3 from, Vec3 to);
 	// Moves the view, if needed, so that the player sees where on the board the hand or the finger points. Returns
@@ -91,6 +93,7 @@ private:
 		Vec3 from, to;
 	};
 	std::optional<Drag> mDrag; // the way of the hand over the board
+	bool mIsAnswer = false;
 
 	DESCRIBED(GuidePanelScript, Component)
 };

@@ -69,12 +69,10 @@ void ShownMove::ClearTheView()
 	GlobalEventManager::GetInstance().SetEvent(EVENT_MAP_TOUCH_BLOCK, nullptr);
 }
 
-// Checks the overlay, too: the finger is gone with it after a change of scene, and a tutorial's next step may have
-// cleared it away.
 bool ShownMove::IsShown()
 {
-	const Ref<GuidePanelScript> overlay = GetInstance().mIsShown ? GuidePanelSgl::GetOpen() : nullptr;
-	return overlay && overlay->ShowsHand();
+	const Ref<GuidePanelScript> overlay = GuidePanelSgl::GetOpen();
+	return overlay && overlay->ShowsAnswer();
 }
 
 bool ShownMove::Show(int wanted)
@@ -99,7 +97,7 @@ bool ShownMove::Show(const Board &board, const std::optional<CombineHint> &move)
 	const Ref<Object> carried = TileMapEditorManager::instance->Elements()->GetBlock(move->from);
 	overlay->PlayFingerClick10(TileMapEdit::GetBlockId(*carried), boardView::PlaceOf(board.GetLand(), move->from),
 		boardView::PlaceOf(board.GetLand(), move->to));
-	GetInstance().mIsShown = true;
+	overlay->NoteAnswer();
 	return true;
 }
 
@@ -120,7 +118,7 @@ void ShownMove::ShowTap(const Object &thing)
 		overlay->PlayFingerOnBoard(food->Position(), GuidePanelScript::AtPlace); // a tap there calls it from afar
 	else
 		overlay->PlayFingerOnBoard(boardView::MiddleOf(thing));
-	GetInstance().mIsShown = true;
+	overlay->NoteAnswer();
 }
 
 // A touch on bare ground may only begin to move the view, so the finger stays; a tap there ends it (OnTap).
@@ -140,7 +138,6 @@ void ShownMove::OnTap(const Gesture &)
 // If a tutorial has begun meanwhile, the overlay shows its hand, which stays.
 void ShownMove::End()
 {
-	const Ref<GuidePanelScript> overlay = std::exchange(mIsShown, false) ? GuidePanelSgl::GetOpen() : nullptr;
-	if (overlay && !GuideManager::GetInstance().ShowsMoreThanArrows())
-		overlay->EndHand();
+	if (IsShown())
+		GuidePanelSgl::GetOpen()->EndHand();
 }

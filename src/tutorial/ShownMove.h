@@ -34,7 +34,5 @@ private:
 	void OnTap(const Gesture &);
 	void End();
 
-	bool mIsShown = false;
-
 	DESCRIBED(ShownMove, Component)
 };

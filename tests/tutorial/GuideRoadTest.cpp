@@ -525,6 +525,23 @@ TEST_F(GuideRoad, WhoHasPickedTheBerriesBeforeSeesThemAll)
 	EXPECT_EQ(Arrows().size(), 1u) << "now the shop is shown";
 }
 
+// Two seconds after each berry, the lesson points at the others again.
+TEST_F(GuideRoad, WhoAsksRightAfterABerryDoesNotKeepTheHand)
+{
+	constexpr int bowl = 855, berries = 3;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMakeOrder && Arrows().size() == berries; }, 150));
+	player.Pass(1);
+	Obey();
+	ASSERT_TRUE(ShownMove::Show(0));
+	player.Pass(3);
+	EXPECT_TRUE(Overlay("Finger13"));
+	const Cell next = Near({}, bowl).at(0);
+	LookAt(TileMapEditorManager::instance->Elements()->GetBlock(next));
+	player.Click(PlaceOf(next));
+	player.Pass(0.3f);
+	EXPECT_FALSE(Overlay("Finger13")) << Steps();
+}
+
 TEST_F(GuideRoad, WhoMovesTheViewAsTheShopIsToBeShownSeesItAfterARest)
 {
 	constexpr int bowl = 855, berries = 3;
