@@ -637,6 +637,22 @@ TEST_F(GuideRoad, ATapOnTheShopBringsTheFirstCustomerAtOnce)
 	EXPECT_EQ(Guide(), enGuide_GuideMakeOrder);
 }
 
+// He has no berries left, and presses each button before the finger points at it.
+TEST_F(GuideRoad, WhoeverIsQuickerThanTheFingerInTheShopLeavesNoneBehind)
+{
+	constexpr int shop = 216, ripePot = 854;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideMakeOrder; }, 250)) << Steps();
+	TileMapEditorManager::instance->Elements()->RemoveBlockAt(Near({}, ripePot).at(0));
+	player.Pass(3);
+	player.Click(PlaceOf(Near({}, shop).at(0)));
+	for (const char *button : {"FenroOrder/Root/Frame/Make", "MaterialMessageBox/Root/Frame/Find"}) {
+		player.Pass(0.32f);
+		player.Click(button);
+	}
+	player.Pass(2);
+	EXPECT_FALSE(Overlay("Finger")) << Steps();
+}
+
 TEST_F(GuideRoad, WhileNewLandClearsNothingTakesTheViewAway)
 {
 	const auto view = [] { return TileMapEditorManager::instance->EditCamera()->GetObject().Position(); };

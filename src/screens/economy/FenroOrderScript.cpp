@@ -97,6 +97,8 @@ void FenroOrderScript::Open(int iOrderID, int iShopElement, float fTime)
 
 void FenroOrderScript::Close()
 {
+	if (const Ref<FenroOrderScript> window = UIRootCacheManager::GetFuncNoCreate<FenroOrderScript>())
+		window->CancelAllCalls(); // no finger comes any more
 	UIRootCacheManager::Close(enFuncName_FenroOrder);
 	GuidePanelSgl::ClearCurrentGuideObj();
 }
@@ -146,7 +148,6 @@ void FenroOrderScript::HandleFinishOrderImmediatelyEvent(const EventArgs_FinishO
 
 void FenroOrderScript::OnBack()
 {
-	CancelAllCalls();
 	Close();
 	GuideManager::GetInstance().GuideJumpStep(enGuide_GuideMakeOrder, 2);
 }
