@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/SkeletalAnimation.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAnimation.h"
 
@@ -20,6 +21,7 @@ DESCRIBE(CenterOnScaleScript, mCenterPosition, mCurPos, mCenterScale, mCommonSca
 DESCRIBE(RelativePositonForAnimation, positons, transforms)
 DESCRIBE(RealTimeParticle)
 DESCRIBE(TrailRendererReSetScript, mTrailRenderer)
+DESCRIBE(CustomUIClipper, m_targetPanel)
 DESCRIBE(QVParticlSortOrderScript, sortOrder, DoAddSortOrder, DoSetSortOrder)
 DESCRIBE(SpriteAnimationControlScript, playDelayTime, PlaySpriteAnimation)
 DESCRIBE(QVWidgetColorScript, mColor, CloseEvent)
@@ -92,6 +94,30 @@ void TrailRendererReSetScript::OnEnabled()
 {
 	if (const Ref<TrailRenderer> trail = mTrailRenderer ? mTrailRenderer : GetObject().Get<TrailRenderer>())
 		trail->Clear();
+}
+
+void CustomUIClipper::Clip()
+{
+	constexpr std::string_view shaders[] = {
+		"Custom/Alpha Blend Clip", "Custom/Particles Additive Clip", "Skelda/Skeleton Fill"};
+	if (!m_targetPanel || !m_targetPanel->IsClipping())
+		return;
+	for (const auto &component : GetObject().Components()) {
+		auto *renderer = dynamic_cast<Renderer *>(component.get());
+		if (renderer && std::ranges::count(shaders, renderer->material.Shader())) {
+			renderer->material.SetNumber("_isUseArea", 1);
+			renderer->material.SetVector("_Area", CalcClipArea());
+		}
+	}
+}
+
+// Returns the region of the panel in the world.
+Rect CustomUIClipper::CalcClipArea() const
+{
+	const Rect region = m_targetPanel->Region();
+	const Vec3 low = m_targetPanel->GetObject().ToWorld({region.left, region.bottom, 0}),
+			   high = m_targetPanel->GetObject().ToWorld({region.right, region.top, 0});
+	return {low.x, low.y, high.x, high.y};
 }
 
 void QVParticlSortOrderScript::DoAddSortOrder()

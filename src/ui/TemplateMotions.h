@@ -8,6 +8,7 @@
 #include <vector>
 
 class Animator;
+class Panel;
 class TrailRenderer;
 
 // Components with which templates move or animate an object: a figure that a finger turns, water that flows, a light
@@ -118,6 +119,22 @@ private:
 	Ref<TrailRenderer> mTrailRenderer; // filled in by the template; by default the one on the same object
 
 	DESCRIBED(TrailRendererReSetScript, Component)
+};
+
+// Cuts the effects on the same object off at the edges of a panel in which they do not lie. Their shaders have to be
+// "Custom/Alpha Blend Clip", "Custom/Particles Additive Clip" or "Skelda/Skeleton Fill".
+class CustomUIClipper : public Component {
+public:
+	void Clip();
+	Rect CalcClipArea() const;
+
+protected:
+	void OnStart() override { CallEvery<&CustomUIClipper::Clip>(0, 0.05f); }
+
+private:
+	Ref<Panel> m_targetPanel; // filled in by the template
+
+	DESCRIBED(CustomUIClipper, Component)
 };
 
 // Draws an effect, with all its children, in front of others.

@@ -1,5 +1,6 @@
 #include "config/LocManager.h"
 #include "core/Resources.h"
+#include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Light.h"
 #include "engine/Template.h"
@@ -259,6 +260,36 @@ TEST_F(SmallPieces, CornersKeepClearOfANotch)
 	player.Pass(0.1f);
 	EXPECT_NEAR(FindObject("UILoginRoot")->ToLocal(player.Find("Corner").Position()).x, -468, 1);
 	SetDevice(std::make_unique<Device>());
+}
+
+TEST_F(SmallPieces, AnEffectEndsAtTheEdgesOfAPanelBesideIt)
+{
+	Make(R"(object List
+	layer = UI
+	object View
+		Panel
+			clipCentre = 100 0
+			clipSize = 400 300
+	object Glow
+		scale = 2000 2000 1
+		MeshRenderer
+			isStanding = yes
+			material = texture flag_bees, shader Custom/Alpha Blend Clip
+		CustomUIClipper
+			m_targetPanel = View
+)");
+	player.Pass(0.1f);
+	Camera::CollectAll();
+	std::vector<Rect> areas;
+	for (const Camera *camera : Camera::All())
+		for (const auto &entry : camera->Shown().Entries())
+			if (entry.name == "flag_bees")
+				areas.push_back(entry.area);
+	ASSERT_EQ(areas.size(), 1u);
+	EXPECT_NEAR(areas[0].left, 468, 0.1f);
+	EXPECT_NEAR(areas[0].bottom, 170, 0.1f);
+	EXPECT_NEAR(areas[0].right, 868, 0.1f);
+	EXPECT_NEAR(areas[0].top, 470, 0.1f);
 }
 
 TEST_F(SmallPieces, WhatWasDrawnForOneScreenFitsAnother)
