@@ -65,7 +65,7 @@ void UIMessageBoxSgl::Hidden()
 		return;
 	if (const Ref<Animator> animator = self->mWindow ? self->mWindow->Get<Animator>() : nullptr)
 		animator->Play("CloseWindow");
-	self->CallLater<&UIMessageBoxSgl::DoHidden>(0.15f);
+	self->CallLater<&UIMessageBoxSgl::DoHidden>(0.1f);
 }
 
 void UIMessageBoxSgl::DoHidden()
