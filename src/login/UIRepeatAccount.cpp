@@ -38,7 +38,7 @@ void ShowRank(int rank, Sprite &icon, Label &name)
 {
 	if (const auto &row = SegmentManager::GetInstance().GetSegmentItem(rank)) {
 		icon.SetSprite(row->mSegmentIcon);
-		name.SetText(TextOf(row->mName) + TextOf(row->mNameDes));
+		name.SetText(TextOf(row->mName) + " " + TextOf(row->mNameDes));
 	}
 }
 void ShowTeamRank(int rank, Sprite &icon, Label &name)

@@ -80,7 +80,8 @@ std::string SystemText(const CMD_SYSTEMMESSAGE_NOTICE_SC &notice)
 		return "";
 	case 4:
 		if (const auto &rank = TeamSegmentManager::GetInstance().GetSegmentItem(notice.iSysMsgData))
-			return Format(TextOf(enLanguage::KEY_SYSTEMNOTICE_DES3), TextOf(rank->mName) + TextOf(rank->mNameDes));
+			return Format(
+				TextOf(enLanguage::KEY_SYSTEMNOTICE_DES3), TextOf(rank->mName) + " " + TextOf(rank->mNameDes));
 		return "";
 	default:
 		return "";

@@ -49,7 +49,7 @@ void PersonCard::ShowTeamRank(int rank)
 	const LocManager &texts = LocManager::GetInstance();
 	const auto &row = TeamSegmentManager::GetInstance().GetSegmentItem(rank);
 	ShowPicture(mSpriteTeamSegment, row ? row->mSegmentIcon : "");
-	ShowText(mLabelTeamSegment, row ? texts.GetText(row->mName) + texts.GetText(row->mNameDes) : "");
+	ShowText(mLabelTeamSegment, row ? texts.GetText(row->mName) + " " + texts.GetText(row->mNameDes) : "");
 }
 
 void StarRow::Show(int won, int all)

@@ -49,7 +49,7 @@ void UIInvatationMessageBoxScript::ShowBody(const MessageBoxData &data)
 	if (isSingle && own)
 		mLabelLevel->SetText(texts.GetText(own->mName));
 	if (!isSingle && team)
-		mLabelLevel->SetText(texts.GetText(team->mName) + texts.GetText(team->mNameDes));
+		mLabelLevel->SetText(texts.GetText(team->mName) + " " + texts.GetText(team->mNameDes));
 	ShowFirst(mRankStars, isSingle && own ? data.mRankStar : 0);
 	ShowFirst(mRankMaxStars, isSingle && own ? own->mMaxStar : 0);
 }
