@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """The compiler reads several files of a folder at once (fenro_batches in CMakeLists.txt). So this lists each file-local
 name that two files of a folder have, and each file-local name that is also a function in a header: a call in the next
-file could mean the wrong one."""
+file could mean the wrong one. CMakeLists.txt reads from the list which files it has to compile alone."""
 import collections
 import pathlib
 import re
