@@ -18,7 +18,7 @@ struct enLanguage {
 		KEY_GIFT_AD_8_NAME = 368, // "OK"
 		KEY_GIFT_AD_9_NAME = 369, // "Cancel"
 		KEY_WEAPON_5_USE_DESC = 400, // "That land is not on this map"
-		KEY_WEAPON_6_USE_DESC = 401, // "You don't have one of those in your garden yet"
+		KEY_WEAPON_6_USE_DESC = 401, // "You don't have one of those yet"
 		KEY_MESSAGEBOX_CANCEL = 514,
 		KEY_GIFT_DAILY_2_DESC = 372, // no room for the result of a combine
 		KEY_THROW_AWAY = 461,
