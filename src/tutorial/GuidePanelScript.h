@@ -104,7 +104,8 @@ public:
 	// before comes back after that.
 	static void PlayRoleDialog(int iDialogID, const Handler<> &finishEvent);
 	static bool IsTalking();
-	// Whether somebody may begin to talk: the player reads and hears nothing else, and is not about to do something.
+	// Whether somebody may begin to talk: nobody else talks, no window is open, and the player is not about to do
+	// something. He may still be reading the panel over a block.
 	static bool MayTalk();
 	// Opens the overlay for a talk. The last talk is ended first, as its handler may show a hand, or close the overlay.
 	static Ref<GuidePanelScript> OpenForTalk();
