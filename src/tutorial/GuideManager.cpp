@@ -265,6 +265,11 @@ void GuideManager::ShowHomeScreen()
 		homeScreen::ShowAllDoors();
 }
 
+bool GuideManager::HidesMapScreen() const
+{
+	return mCurrentGuide == enGuide_GuideCompoundBait && !homeScreen::IsMapScreenShown();
+}
+
 bool GuideManager::KeepsViewNear() const
 {
 	const auto isNear = [](int guide) { return guide < enGuide_GuideMakeOrder; }; // that one is about the whole garden

@@ -41,6 +41,8 @@ public:
 	static bool GuideJumpStep(int guide, int iStep, bool nextFrameExecute = false);
 	// Whether the tutorial leads the player just now, and uses the overlay for that (see UsesOverlay).
 	bool ShowsMoreThanArrows() const;
+	// Whether the tutorial hides the screen over the board. Its windows do not open then.
+	bool HidesMapScreen() const;
 	// Whether the view stays near after a tutorial, because another of the first ones is running or due, or because the
 	// player does not pause.
 	bool KeepsViewNear() const;

@@ -22,6 +22,7 @@ void ShowAllDoors();
 void CheckDoors();
 // Shows or hides the whole screen over the board, on whatever map.
 void ShowMapScreen(bool isShown);
+bool IsMapScreenShown();
 
 // Whether the player has a main task that is not done, and how far it is; -1 when he does not have it.
 bool HasTask(int task);

@@ -858,6 +858,9 @@ TEST_F(GuideRoad, OnTheIslandATurtleIsFed)
 	player.Drag(PlaceOf(Near({}, Bait).at(0)), PlaceOf(FreeCellInView()));
 	player.Pass(1);
 	EXPECT_TRUE(player.Sees("UILoginRoot/Panel/Container")) << "he need not follow, and can go home";
+	player.Click("UILoginRoot/Panel/Container/BottomRight/Market");
+	ASSERT_TRUE(player.PassUntil([this] { return player.Sees("FenroMarket"); }, 3)) << "or look at what there is";
+	player.Click("FenroMarket/Root/Frame/Close");
 	for (const int meal : {7934, 7935}) {
 		ASSERT_TRUE(ObeyUntil([=, this] { return BoardStands() && FindOpenOrIsotope(board(), meal); }, 60)) << Steps();
 		TileMapEditorManager::LoadSceneSync(eMM_Instancing1);

@@ -150,7 +150,7 @@ const FenroMarketScript::Stall FenroMarketScript::stalls[] = {
 
 void FenroMarketScript::Open(int fenroMarket)
 {
-	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideCompoundBait)
+	if (GuideManager::GetInstance().HidesMapScreen())
 		return;
 	const Ref<FenroMarketScript> window = UIRootCacheManager::GetFunc<FenroMarketScript>();
 	if (!window)

@@ -205,7 +205,7 @@ bool SeriesShopTypeScript::isHaveUnLock() const
 
 void FenroElementSeriesScript::Open()
 {
-	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideCompoundBait)
+	if (GuideManager::GetInstance().HidesMapScreen())
 		return;
 	if (const auto window = UIRootCacheManager::GetFunc<FenroElementSeriesScript>())
 		window->_Open();

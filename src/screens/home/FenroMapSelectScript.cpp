@@ -76,7 +76,7 @@ void FenroMapSelectItemScript::OnSelectClick()
 
 void FenroMapSelectScript::Open()
 {
-	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideCompoundBait)
+	if (GuideManager::GetInstance().HidesMapScreen())
 		return;
 	if (const auto window = UIRootCacheManager::GetFunc<FenroMapSelectScript>())
 		window->SetDisplay();

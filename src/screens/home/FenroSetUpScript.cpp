@@ -86,7 +86,7 @@ void ComeBack()
 
 void FenroSetUpScript::Open()
 {
-	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideCompoundBait)
+	if (GuideManager::GetInstance().HidesMapScreen())
 		return;
 	if (Ref<FenroSetUpScript> window = UIRootCacheManager::GetFunc<FenroSetUpScript>())
 		window->Refresh();

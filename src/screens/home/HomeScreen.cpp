@@ -68,6 +68,12 @@ void homeScreen::ShowMapScreen(bool isShown)
 		screen->Find("Container")->SetActive(isShown);
 }
 
+bool homeScreen::IsMapScreenShown()
+{
+	const Ref<Object> screen = FindObject("/UILoginRoot/Panel");
+	return screen && screen->Find("Container")->IsActive();
+}
+
 bool homeScreen::HasTask(int task)
 {
 	const Ref<FenroMainTask> tasks = FenroMainTask::GetInstanceWithoutCreate();
