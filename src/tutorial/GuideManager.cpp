@@ -270,6 +270,11 @@ bool GuideManager::HidesMapScreen() const
 	return mCurrentGuide == enGuide_GuideCompoundBait && !homeScreen::IsMapScreenShown();
 }
 
+bool GuideManager::LeadsToFreeChest() const
+{
+	return mCurrentGuide == enGuide_GuideOpenChest && !OpenFunctions::isFunctionOpen(GuideFunctionOpen_Market);
+}
+
 bool GuideManager::KeepsViewNear() const
 {
 	const auto isNear = [](int guide) { return guide < enGuide_GuideMakeOrder; }; // that one is about the whole garden

@@ -43,6 +43,9 @@ public:
 	bool ShowsMoreThanArrows() const;
 	// Whether the tutorial hides the screen over the board. Its windows do not open then.
 	bool HidesMapScreen() const;
+	// Whether the tutorial leads the player to the free chest in the market. Once he has bought something there, it
+	// only waits until he opens the chest at home.
+	bool LeadsToFreeChest() const;
 	// Whether the view stays near after a tutorial, because another of the first ones is running or due, or because the
 	// player does not pause.
 	bool KeepsViewNear() const;

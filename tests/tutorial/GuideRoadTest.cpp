@@ -488,6 +488,18 @@ TEST_F(GuideRoad, InTheMarketTheFingerPointsAtTheFreeChestAlone)
 	EXPECT_FALSE(isShown()) << "it would point at something that costs diamonds";
 	open("Tab4");
 	EXPECT_TRUE(isShown());
+
+	ASSERT_TRUE(ObeyUntil([&] { return !Near({}, chest).empty(); }, 30)) << Steps();
+	player.Click("UILoginRoot/Panel/Container/BottomRight/Market");
+	player.Pass(2);
+	const int gold = BoardCounters::GetInstance().Get(eP_Gold);
+	player.Click({474, 278}); // the star's price
+	player.Pass(3);
+	EXPECT_LT(BoardCounters::GetInstance().Get(eP_Gold), gold);
+	EXPECT_TRUE(player.Sees("FenroMarket")) << "only the first purchase takes him back to the garden";
+	EXPECT_TRUE(player.Sees("UILoginRoot/PanelBubbles/Bubbles")) << "he sees what he has bought";
+	open("Tab1");
+	EXPECT_EQ(Guide(), enGuide_GuideOpenChest) << "the chest still waits there";
 }
 
 // The tutorial of the chest ends some seconds after the chest has opened.

@@ -166,7 +166,7 @@ void FenroMarketItemScript::OnBuyClick()
 		shopGoods::Buy({.shopId = mItemData.iShopID,
 			.from = GetObject().Position(),
 			.element = mItemData.iElementID,
-			.isForBoard = GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest});
+			.isForBoard = GuideManager::GetInstance().LeadsToFreeChest()});
 }
 
 void FenroMarketItemScript::OnBuyMonthCardClick()

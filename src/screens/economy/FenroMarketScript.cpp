@@ -157,8 +157,7 @@ void FenroMarketScript::Open(int fenroMarket)
 		return;
 	if (!window->mIsFilled)
 		window->Fill();
-	window->ShowTabs(
-		GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest ? int(FenroMarket_Special) : fenroMarket);
+	window->ShowTabs(GuideManager::GetInstance().LeadsToFreeChest() ? int(FenroMarket_Special) : fenroMarket);
 }
 
 int FenroMarketScript::LeftCountShopItem(int iShopID)
@@ -356,7 +355,7 @@ void FenroMarketScript::OnTuvoShopTabStateChange(UITabListItem &tab, bool bSelec
 	CancelCalls<&FenroMarketScript::CheckGuide>();
 	if (marketType == FenroMarket_Special)
 		CallLater<&FenroMarketScript::CheckGuide>(0.5f);
-	else // the finger at the free chest would point at other goods
+	else if (GuideManager::GetInstance().LeadsToFreeChest()) // the finger at the free chest would point at other goods
 		GuideManager::GuideJumpStep(enGuide_GuideOpenChest, 3);
 }
 
@@ -453,7 +452,7 @@ void FenroMarketScript::HandleBuyShopFinishEvent(const EventArgs_Buy_ShopItem_Fi
 {
 	if (bought.shopType == EventArgs_Buy_ShopItem_Finish::enVornShopItemType_VAULT)
 		return;
-	if (GuideManager::GetInstance().mCurrentGuide == enGuide_GuideOpenChest) {
+	if (GuideManager::GetInstance().LeadsToFreeChest()) {
 		CloseUI();
 		GuideManager::GuideJumpStep(enGuide_GuideOpenChest, 6);
 	}
