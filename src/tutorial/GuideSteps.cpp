@@ -164,7 +164,7 @@ const std::map<std::pair<int, int>, GuideStep> steps = {
 	{{enGuide_GuideOpenCloud, 1},
 		{lockView, Frame({-5.08f, -16.08f, -40}, 4, 1), Doors("00111 0000 111"), mask, Next(1)}},
 	{{enGuide_GuideOpenCloud, 2}, {FingerAt(2, GuideTarget_Land)}},
-	{{enGuide_GuideOpenCloud, 3}, {hideHint, mask}},
+	{{enGuide_GuideOpenCloud, 3}, {hideHint}}, // until the bees have introduced themselves
 	{{enGuide_GuideOpenCloud, 4}, {hideHint, hideTip, Doors("11... .... ..."), Go(5)}},
 	{{enGuide_GuideOpenCloud, 5}, {endOverlay, freeView, end}},
 

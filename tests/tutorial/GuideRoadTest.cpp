@@ -371,6 +371,18 @@ TEST_F(GuideRoad, WhoHasLookedElsewhereForAnAnswerIsTakenBackToTheNewLand)
 	EXPECT_TRUE(player.PassUntil([] { return IsDone(moreLand); }, 5)) << Steps();
 }
 
+TEST_F(GuideRoad, WhileTheFirstLandOpensThePlayerCanCarryThings)
+{
+	constexpr int seedling = 601;
+	ASSERT_TRUE(ObeyUntil([] { return Guide() == enGuide_GuideOpenCloud && Overlay("Finger2"); }, 90)) << Steps();
+	Obey();
+	player.Pass(0.5f);
+	const Cell to = FreeCellInView();
+	player.Drag(PlaceOf(Near({}, seedling).at(0)), PlaceOf(to));
+	player.Pass(0.5f);
+	EXPECT_EQ(At(to), seedling);
+}
+
 // The bees have introduced themselves long before the task is done.
 TEST_F(GuideRoad, OnASlowLineTheLessonAboutTheFirstLandEndsWithTheBees)
 {
