@@ -116,7 +116,7 @@ void UITextureInfo::SetSizeByRatio(float x, float y)
 
 void UITextureInfo::SetDisabledColor()
 {
-	Tint({0.72f, 0.56f, 0.36f, 0.38f}, {0.72f, 0.56f, 0.36f, 1}, 0.8f);
+	Tint({0.5f, 0.5f, 0.5f, 1}, {0, 0, 0, 1}, 0.5f);
 }
 
 void UITextureInfo::SetColor(Color color, float fFillPhase)
