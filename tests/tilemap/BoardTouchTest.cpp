@@ -282,6 +282,15 @@ TEST_F(BoardTouchTest, TheBinTakesWhatNobodyWants)
 	EXPECT_EQ(board().Count(), 2) << "the first shop is never thrown away";
 }
 
+TEST_F(BoardTouchTest, WhatIsPutDownBesideTheBinStays)
+{
+	Carry(seedling, player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash") + Vec2(-43, 35));
+	player.Pass(0.2f);
+	player.Release();
+	player.Pass(1);
+	EXPECT_EQ(board().Count(), 3);
+}
+
 TEST_F(BoardTouchTest, WhatCombinesUnderTheBinIsNotThrownAway)
 {
 	const Vec2 bin = player.PlaceOf("UILoginRoot/Panel/Container/BottomRight/Trash");
